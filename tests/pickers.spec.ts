@@ -134,31 +134,47 @@ test('ticks are kept while customers are searched, in all groups, and come in th
   await expect(field).toContainText('安吉云溪民宿,紫金学术交流中心,99号公馆')
 })
 
-test('washing companies come all at once, and are asked for once', async ({
-  page,
-  open,
-  signInAs,
-}) => {
-  const data = Array.from({ length: 10 }, (_, index) => ({
-    comId: index,
-    comName: `洗涤公司${index}`,
-  }))
-  let asked = 0
-  await page.route(/loadWashingCompanyInfo/, (route) => {
-    asked++
-    return route.fulfill({ json: { state: 0, data } })
+for (const [server, most] of [
+  ['sends page by page', 23],
+  ['sends the same whatever page is asked for', 10],
+] as const) {
+  test(`a customer sees all washing companies where the server ${server}`, async ({
+    page,
+    open,
+    signInAs,
+  }) => {
+    const companies = Array.from({ length: most }, (_, index) => ({
+      comId: index,
+      comName: `洗涤公司${index}号`,
+    }))
+    let asked = 0
+    await page.route(/loadWashingCompanyInfo/, (route) => {
+      asked++
+      const pageNo = Number(new URL(route.request().url()).searchParams.get('page'))
+      const from = most > 10 ? pageNo * 10 - 10 : 0
+      return route.fulfill({ json: { state: 0, data: companies.slice(from, from + 10) } })
+    })
+    await signInAs('hotelOwner')
+    await open('privacy')
+    await openPicker(page, 'getWashingCompany', { autoClose: 'true' })
+    // One page leaves room on the screen, so there is nothing to scroll yet.
+    if (most > 10) await row(page, '洗涤公司19号').scrollIntoViewIfNeeded()
+    await expect(row(page, '洗涤公司')).toHaveCount(most)
+    await page.waitForLoadState('networkidle')
+    expect(asked).toBe(Math.ceil(most / 10) + (most > 10 ? 0 : 1))
+    await row(page, `洗涤公司${most - 1}号`).click()
+    expect(await handed(page)).toEqual([
+      [
+        {
+          comId: String(most - 1),
+          comName: `洗涤公司${most - 1}号`,
+          contractAmount: '',
+          balanceAmount: '',
+        },
+      ],
+    ])
   })
-  await signInAs('hotelOwner')
-  await open('privacy')
-  await openPicker(page, 'getWashingCompany', { autoClose: 'true' })
-  await expect(row(page, '洗涤公司')).toHaveCount(10)
-  await page.waitForLoadState('networkidle')
-  await row(page, '洗涤公司9').click()
-  expect(await handed(page)).toEqual([
-    [{ comId: '9', comName: '洗涤公司9', contractAmount: '', balanceAmount: '' }],
-  ])
-  expect(asked).toBe(1)
-})
+}
 
 test('only the ticks of the product tab in view are handed over; a new product stands in its tab', async ({
   page,

@@ -1,12 +1,14 @@
 // A picker whose records come page by page; a tap hands one over.
 import { html } from '#kit'
-import { PagedList, t } from '#runtime'
+import { type Answer, PagedList, t } from '#runtime'
 import { asTexts, Choice } from './choice'
 
 interface PagedPickerOptions<T> {
   url: string
   pageSize?: number
   params?: () => Record<string, unknown>
+  /** Sees each answer before its rows are shown. */
+  onAnswer?: (answer: Answer, page: number) => void
   id: (record: T) => string | number
   /** What a row shows. */
   content: (record: T) => unknown
@@ -15,7 +17,7 @@ interface PagedPickerOptions<T> {
 }
 
 export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
-  const { url, pageSize, params, id, content, answer } = options
+  const { url, pageSize, params, onAnswer, id, content, answer } = options
   const area = document.createElement('section')
   const box = document.createElement('ul')
   area.className = 'list-area'
@@ -34,6 +36,7 @@ export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
     url,
     pageSize,
     params,
+    onAnswer,
     area,
     box,
     key: id,

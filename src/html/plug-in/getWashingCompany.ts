@@ -1,22 +1,30 @@
 // The washing companies of the signed-in customer.
-import { listPicker } from '#blocks/picker'
+import { pagedPicker } from '#blocks/picker'
 import type { CompanyWithBalance } from '#business/companies'
-import { html } from '#kit'
 import { initWindowReady } from '#runtime'
+
+const pageSize = 10
 
 initWindowReady({
   plusReady() {
-    const { list } = listPicker<CompanyWithBalance>({
+    const list = pagedPicker<CompanyWithBalance>({
+      url: '/company/companyInfo/ajax/loadWashingCompanyInfo',
+      pageSize,
+      // The call answers bare lists: behind a full one there may be more, unless it is the one that stands there.
+      onAnswer(answer, page) {
+        const entities: CompanyWithBalance[] = answer.data ?? []
+        const isKnown = page > 1 && list.rows.some(({ comId }) => comId === entities[0]?.comId)
+        const isLast = isKnown || entities.length < pageSize
+        answer.data = { entities, pageCount: isLast ? page : page + 1 }
+      },
       id: ({ comId }) => comId,
-      content: ({ comName }) => html`<h2>${comName}</h2>`,
+      content: ({ comName }) => comName,
       answer: (company) => ({
         comId: company.comId,
         comName: company.comName,
         contractAmount: company.contractAmount,
         balanceAmount: company.payBalanceAmount,
       }),
-      single: true,
     })
-    list.load('/company/companyInfo/ajax/loadWashingCompanyInfo', { page: 1, pageSize: 10 })
   },
 })
