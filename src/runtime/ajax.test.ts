@@ -76,6 +76,7 @@ test('answers mean the same however they are written', async () => {
       order_date: new Date(2026, 4, 31).getTime(),
       pay_time: String(new Date(2026, 4, 31, 8, 30).getTime()),
       createTime: '2026-05-31 08:30:00',
+      end_time: '20260531083000',
     },
     time: 1_780_000_000_000,
     list: null,

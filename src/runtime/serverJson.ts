@@ -12,7 +12,7 @@ const DATE = /\w(date|time|month)$/i
 
 /** Rows of reports can have their dates in milliseconds, also as digits; records have them written out. */
 const isMilliseconds = (value: unknown, name: string): boolean =>
-  Number(value) > 100_000_000_000 && DATE.test(name)
+  DATE.test(name) && /^\d{13}$/.test(String(value))
 
 /** A number may come as its digits. Where `null` stands there is nothing. */
 function plain(value: unknown, name = ''): unknown {
