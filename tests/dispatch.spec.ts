@@ -352,8 +352,10 @@ test('packs are known by their numbers, too, also those that wait on another ord
   await expect(row).toContainText(String(here.totalQty))
   await enter(String(here.id))
   await answer(client, '请勿重复扫描')
-  await enter(`http://localhost/${here.id - 1}`)
-  await answer(client, '单号不存在')
+  for (const unknown of [`http://localhost/${here.id - 1}`, '1']) {
+    await enter(unknown)
+    await answer(client, '单号不存在')
+  }
   await enter(String(waiting.checkOrderId))
   await answer(client, '是否需要强制回收', '是')
   await expect(client.locator('.packed')).toHaveCount(2)

@@ -80,8 +80,9 @@ export const workCheckOrder: Calls = {
     return ok({ ...found, entities: found.entities.map(withoutPieces) })
   },
 
+  /** An empty record where no pack has the number. */
   '/washing/workCheckOrder/ajax/loadWorkCheckOrder': ({ params, staff, world }) => {
     const pack = world.packs.get(params.text('id'))
-    return pack?.comId === staff.comId ? ok(withoutPieces(pack)) : refuse('入库单不存在！')
+    return ok(pack?.comId === staff.comId ? withoutPieces(pack) : {})
   },
 }

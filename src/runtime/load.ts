@@ -30,6 +30,10 @@ export function rowsInText<T>(json = ''): T[] {
   }
 }
 
+/** The one record that was asked for. Where there is none, some servers answer an empty one. */
+export const recordIn = <T extends object>({ data }: Answer<T | undefined>): T | undefined =>
+  data && Object.values(data).some((value) => value !== undefined) ? data : undefined
+
 /** Why the server refused; it names some of its texts by their key. */
 export const refusal = ({ message }: Answer): string => t(message || 'common.msgRefused')
 
@@ -118,7 +122,7 @@ export const loadRecord = <T extends object>(
   again: () => unknown,
   tell = inAlert,
 ): Promise<Answer<T> | undefined> =>
-  loadInto<T>(box, url, data, again, tell, (answer) => isOk(answer) && Boolean(answer.data))
+  loadInto<T>(box, url, data, again, tell, (answer) => isOk(answer) && !!recordIn(answer))
 
 /** The same where there may be none yet, which some servers say by a refusal: nothing stands in the answer then. */
 export const loadPossibleRecord = <T extends object>(

@@ -8,7 +8,7 @@ import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import { countsOf, orderLinesCard } from '#business/workOrders/view'
 import { alert, confirm, html, nothing, render, stateBox } from '#kit'
-import { ajax, askAside, isOk, load, save, t } from '#runtime'
+import { ajax, askAside, isOk, load, recordIn, save, t } from '#runtime'
 import './waitingOrders.css'
 
 interface WaitingOrdersOptions {
@@ -71,9 +71,10 @@ export class WaitingOrders {
     this.tapped = orderId
     const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId })
     if (!answer || orderId !== this.tapped) return
-    if (!answer.data) return alert(t('common.msgNoRecord'))
+    const order = recordIn(answer)
+    if (!order) return alert(t('common.msgNoRecord'))
     this.sheet ??= this.makeSheet()
-    this.show(answer.data)
+    this.show(order)
     this.sheet.open()
   }
 

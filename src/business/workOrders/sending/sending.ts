@@ -15,6 +15,7 @@ import {
   isCode,
   isOk,
   leaveTo,
+  recordIn,
   requestQuietly,
   save,
   t,
@@ -96,8 +97,9 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     if (typeof answer === 'string') {
       return clear(stateBox('failed', answer, () => loadOutOrderInfo(id)))
     }
-    const isSent = given === undefined && isCode(answer.data?.outState, 1)
-    if (answer.data && isOk(answer) && !isSent) return show(id, answer.data)
+    const order = isOk(answer) ? recordIn(answer) : undefined
+    const isSent = given === undefined && isCode(order?.outState, 1)
+    if (order && !isSent) return show(id, order)
     clear()
     if (isSent && isTold) return
     await alert(isSent ? text('msgHasSent') : answer.message || t('common.msgNoRecord'))

@@ -2,7 +2,7 @@
 import type { WorkCheckOrder } from '#business/chips'
 import { type ComProductId, loadOwed } from '#business/products'
 import { alert, html, icon, until } from '#kit'
-import { load, t } from '#runtime'
+import { load, recordIn, t } from '#runtime'
 
 const text = (key: string) => t(`numberedPacks.${key}`)
 
@@ -22,9 +22,9 @@ export async function findPack(
   if (isAmong(packs, id)) return void alert(text('msgAgain'))
   if (!/^\d+$/.test(id)) return void alert(text('msgUnknown'))
   const url = '/washing/workCheckOrder/ajax/loadWorkCheckOrder'
-  const answer = await load<WorkCheckOrder | null>(url, { id }, { tell })
-  if (answer && !answer.data) alert(text('msgUnknown'))
-  return answer?.data ?? undefined
+  const answer = await load<WorkCheckOrder | undefined>(url, { id }, { tell })
+  if (!answer) return undefined
+  return recordIn(answer) ?? void alert(text('msgUnknown'))
 }
 
 /** What a table shows as owed: asked for once of each product and customer, and again when the user wants it after a failure. */

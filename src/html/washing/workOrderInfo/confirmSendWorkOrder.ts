@@ -39,7 +39,7 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { type Answer, ajax, byId, initWindowReady, isCode, t, Unsaved } from '#runtime'
+import { type Answer, ajax, byId, initWindowReady, isCode, recordIn, t, Unsaved } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
@@ -139,10 +139,11 @@ async function findByLinen(): Promise<Answer | undefined> {
 const whole = (order: WorkOrderRow) => (order.totalQty === undefined ? latest(order) : order)
 
 /** Why there is nothing to confirm, if so. */
-function faultOf({ state, message, data }: Answer, number?: string): string | undefined {
+function faultOf(found: Answer, number?: string): string | undefined {
+  const { state, message, data } = found
   if (isCode(state, -1)) return message || text('msgNoOrder')
   if (number && isCode(state, 1)) return deletionIn({ state })
-  if (!data || data.length === 0) return text('msgNoOrder')
+  if (!recordIn(found)) return text('msgNoOrder')
   if (!Array.isArray(data) && hasArrived(data)) return text('msgHasSent')
   return undefined
 }
