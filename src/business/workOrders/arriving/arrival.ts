@@ -115,11 +115,11 @@ function isAsSeen(orders: Delivery[], reload: () => unknown): IsAsSeen {
   }
 }
 
-/** As the server has it by now; the same where it doesn't tell. */
+/** As the server has it by now; what it doesn't tell stays the same. */
 export async function latest<T extends Delivery>(order: T): Promise<T> {
   const { orderId } = order
   const answer = await askAside<T>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
-  return answer?.data ?? order
+  return { ...order, ...answer?.data }
 }
 
 /** What is missing may only not have been read yet: scanned while the phone was locked, say. */
