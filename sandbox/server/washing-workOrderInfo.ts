@@ -110,7 +110,7 @@ export const workOrderInfo: Calls = {
     if (!collected.length) return refuse('请选择客户！')
     const isEmpty = collected.every(({ chips, newCodes }) => !chips.length && !newCodes.length)
     if (isEmpty && (codes.length || !params.has('note'))) {
-      return refuse('这些标签已全部回收！')
+      return refuse('这些标签已全部回收，不能重复提交！')
     }
     const today = world.calendar.day()
     const again = customers.filter(({ comId }) =>

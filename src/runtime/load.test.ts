@@ -32,7 +32,7 @@ test('a box says why it shows no record and lets the user try again; what it sho
   for (const [state, data, message, text] of [
     [-1, undefined, '已删除', '已删除'],
     [0, null, undefined, 'msgNoRecord'],
-    [0, { id: undefined }, undefined, 'msgNoRecord'],
+    [0, {}, undefined, 'msgNoRecord'],
   ] as const) {
     answer(state, data, message)
     expect(await show()).toBe(false)

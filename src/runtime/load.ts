@@ -32,7 +32,7 @@ export function rowsInText<T>(json = ''): T[] {
 
 /** The one record that was asked for. Where there is none, some servers answer an empty one. */
 export const recordIn = <T extends object>({ data }: Answer<T | undefined>): T | undefined =>
-  data && Object.values(data).some((value) => value !== undefined) ? data : undefined
+  data && Object.keys(data).length ? data : undefined
 
 /** Why the server refused; it names some of its texts by their key. */
 export const refusal = ({ message }: Answer): string => t(message || 'common.msgRefused')

@@ -20,7 +20,7 @@ import { partOfSave, tellOthersPage } from './endLogin'
 import { formFields, toJSON } from './forms'
 import { isOthersPage } from './loginInfo'
 import { askUser, type Given, type QuestionOptions, withReply } from './questions'
-import { endDoubts, forget, mayBeStored, submissionOf } from './submission'
+import { endDoubts, forget, mayBeStored, type Submission, submissionOf } from './submission'
 import { t } from './texts'
 import { forgetFields } from './typedFields'
 
@@ -141,7 +141,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       return undefined
     }
     if (isOk(answer)) return answer
-    if (stores !== 'nothing' && isStored(answer)) {
+    if (submission !== 'nothing' && isStored(answer, submission)) {
       endDoubts(url)
       // It may say so of whatever it has answered, be it by a refusal that got lost.
       const said = [answer.message!, t('save.msgLookForIt')]
@@ -163,8 +163,12 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
 }
 
-/** The server has this very submission: an earlier try had reached it, be it one that the browser made by itself. */
-const isStored = ({ message = '' }: Answer): boolean => /此次提交|重复提交/.test(message)
+/**
+ * The server has this very submission: an earlier try had reached it, be it one that the browser made by itself. Less plain
+ * words mean that only where the earlier try got no answer; else they may be about something that is there already.
+ */
+const isStored = ({ message = '' }: Answer, { isInDoubt }: Submission): boolean =>
+  message.includes('此次提交') || (isInDoubt && message.includes('重复提交'))
 
 /** After a try without an answer, other content would be stored beside the first. */
 const mayBeAdded = async (url: string): Promise<boolean> =>

@@ -24,9 +24,12 @@ function plain(value: unknown, name = ''): unknown {
     return NUMBER.test(name) && DIGITS.test(value) ? Number(value) : value
   }
   if (typeof value !== 'object') return value
-  // A list, too: its names are numbers.
-  const record = value as Record<string, unknown>
-  for (const key in record) record[key] = plain(record[key], key)
+  if (Array.isArray(value)) return value.map((one) => plain(one))
+  // What isn't there leaves alone what is known, where records are put together.
+  const record: Record<string, unknown> = {}
+  for (const [key, one] of Object.entries(value)) {
+    if (one !== null) record[key] = plain(one, key)
+  }
   return record
 }
 

@@ -4,7 +4,7 @@ import { byContent, given, ListScreen } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import type { UseRow } from '#business/chipReports/pieces'
 import { html, nothing } from '#kit'
-import { format, initWindowReady, t, toDate, UrlParam } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showChipsUsedRecode.${key}`)
 
@@ -29,7 +29,7 @@ initWindowReady({
         ${recordRow(text('lblBegun'), chipInfo?.createTime)}`,
       row: ({ product_name, cus_com_name, create_time }) =>
         html`<div>
-            <h3>${format(toDate(create_time), 'yyyy-MM-dd HH:mm:ss')}</h3>
+            <h3>${create_time}</h3>
             ${cus_com_name ? html`<p>${cus_com_name}</p>` : nothing}
           </div>
           <div class="side"><p>${product_name}</p></div>`,
