@@ -123,6 +123,6 @@ function billedActions(loaded: Loaded, orderId: string): Shown[] {
       : nothing,
     isOurs && isUnsigned && !isPartlyPaid ? signButton({ orderId }, loaded) : nothing,
     isOurs ? payButton(order, loaded) : nothing,
-    isOurs && isPaid ? html`<span class="bad">${text('txtPayedDone')}</span>` : nothing,
+    isOurs && isPaid ? html`<p class="bad">${text('txtPayedDone')}</p>` : nothing,
   ]
 }
