@@ -2,7 +2,7 @@
 import { pick } from '#blocks/form'
 import { LineForm, numbered } from '#blocks/lineForm'
 import { chosen, part, RecordForm, unseen } from '#blocks/recordScreen'
-import { type ComProductId, productTitle, type SysProductId } from '#business/products'
+import { type ComProductId, nameNote, productTitle, type SysProductId } from '#business/products'
 import { noteField, type ReceiptForm } from '#business/storages/receiving'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
@@ -45,7 +45,8 @@ initWindowReady({
         { name: 'qty', title: t('common.thQty'), kind: 'count' },
       ],
       title: productTitle,
-      id: ({ productId, refSysProductId }) => productId || `template ${refSysProductId}`,
+      // The company's own linen is also offered as the template that it was made from.
+      id: (line) => [line.productName, nameNote(line)].join(' '),
       adding: {
         text: text('btnNewProduct'),
         choose: chooseProducts,
