@@ -10,10 +10,10 @@ import { isToSign, mergedAway, missingNote, noteFor, ownNote, tellNote } from '.
 import { tellContract } from './contracts'
 import type { Params } from './params'
 
-/** A date alone narrows nothing. */
+/** Either date can stand alone. */
 function isInTime({ orderDate }: Note, params: Params): boolean {
   const [from, to] = [params.text('startDate'), params.text('endDate')]
-  return !from || !to || (from <= orderDate && orderDate <= to)
+  return from <= orderDate && (!to || orderDate <= to)
 }
 
 /** The newest first. */
