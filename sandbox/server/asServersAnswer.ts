@@ -2,9 +2,7 @@
 // calls ids and counts come as text, nothing stands where a list or a text is empty, rows of reports have their dates in
 // milliseconds, and records say more than anybody needs, which differs from answer to answer. Tests that look at the
 // records themselves ask for them plainly.
-
 import { inMilliseconds } from '../world/calendar'
-
 import type { Answer } from './call'
 
 let answers = 0

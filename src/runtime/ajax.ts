@@ -28,7 +28,6 @@ export interface AjaxOptions<T = unknown> {
   type?: string
   /** Fields of a form, or with a JSON `contentType` whatever JSON can say. */
   data?: object | string
-  dataType?: 'json' | 'text'
   headers?: Record<string, string>
   contentType?: string
   timeout?: number
@@ -101,11 +100,6 @@ function loadedIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   const answer = answerIn<T>(request)
   if (answer && !isThere(answer.state)) answer.state = 0
   return answer
-}
-
-const read = {
-  json: loadedIn,
-  text: ({ responseText }: XMLHttpRequest) => responseText,
 }
 
 export const networkError = (detail = ''): string =>
@@ -237,9 +231,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
 
   request.onload = () => {
     const hasFailed = request.status >= 400
-    const readAnswer = (
-      isSaving ? answerIn : read[options.dataType ?? 'json']
-    ) as typeof answerIn<T>
+    const readAnswer = isSaving ? answerIn<T> : loadedIn<T>
     const answer = hasFailed ? refusalIn<T>(request) : readAnswer(request)
     renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
     // Pages loaded from the app's own folder answer with status 0.

@@ -3,7 +3,7 @@ import { drawMenu, type EntryGroup } from '#blocks/menu'
 import { figures, plainLabel } from '#blocks/record'
 import { askPlatformQuietly, wanted } from '#business/invoices/taxPlatform'
 import { html, icon, nothing, render, stateBox } from '#kit'
-import { type Answer, initWindowReady, t } from '#runtime'
+import { initWindowReady, t } from '#runtime'
 import './index.css'
 
 const text = (key: string) => t(`invoiceIndex.${key}`)
@@ -66,7 +66,7 @@ function plusReady() {
   const menu = document.createElement('div')
   credit.className = 'card credit'
   main.append(credit, menu)
-  let known: Answer | undefined
+  let known: Record<string, unknown> = {}
   let hasFailed = false
   const above = () => {
     const demand = wanted(load)
@@ -78,7 +78,7 @@ function plusReady() {
       figures(
         names.map((name) => ({
           label: plainLabel(text(name)),
-          value: known?.extra?.redData?.[name] ?? known?.data?.[name] ?? '–',
+          value: known[name] ?? '–',
           id: name,
         })),
       ),
@@ -90,7 +90,7 @@ function plusReady() {
     draw()
     const mustWait = wanted(load)
     const answer = mustWait ? undefined : await askPlatformQuietly('/invoice/fpReport/queryTotal')
-    known = answer ?? known
+    if (answer) known = { ...answer.data, ...answer.extra?.redData }
     hasFailed = !answer
     draw()
   }
