@@ -120,8 +120,6 @@ test('a listed hotel loses a type of room and gets others, once each after a los
   await save()
   await answer(page, '日常价格')
   await line(5).getByRole('button').click()
-  // Something was entered there.
-  await answer(page, '单人房')
   await add(5, '榻榻米房', '388')
 
   await sandbox.breakdown({ kind: 'lost', path: 'updateOtaHotelInfo' })

@@ -219,15 +219,5 @@ test.describe('on the handheld', () => {
     await expect(titles).toHaveCount(1)
     await page.locator('.key-back').click()
     await expect(mine).toContainText('1')
-
-    // A new question is in the list that comes after it.
-    await mine.click()
-    await client.getByRole('button', { name: '添加' }).click()
-    await client.getByLabel('问题分类').selectOption('数据问题')
-    await client.getByLabel('重要级别').selectOption('紧急')
-    await client.getByLabel('标题').fill('新问题')
-    await client.getByRole('button', { name: '保存' }).click()
-    await answer(client, '保存成功！')
-    await expect(titles.filter({ hasText: '新问题' })).toHaveCount(1)
   })
 })

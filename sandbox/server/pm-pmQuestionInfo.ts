@@ -4,7 +4,7 @@ import type { World } from '../world'
 import { now } from '../world/calendar'
 import { newQuestion, type Question, type Step } from '../world/questions'
 import { groupBy, newestFirst } from '../world/table'
-import { type Calls, forAdministrators, ok, page, type Request, refuse, save } from './call'
+import { type Calls, ok, page, type Request, refuse, save } from './call'
 import { recordCalls } from './records'
 
 const nameOf = ({ dicts }: World, dict: string, code: string) =>
@@ -82,58 +82,53 @@ const steps = recordCalls<Step>('/pm/pmQuestionLog/', 'PmQuestionLog', {
 export const questions: Calls = {
   ...records,
   ...steps,
-  ...forAdministrators({
-    '/pm/pmQuestionInfo/loadPmQuestionInfoList': (request) => {
-      const rows = asked(request).map((question) => named(request.world, question))
-      return ok(page(rows, request.params))
-    },
+  '/pm/pmQuestionInfo/loadPmQuestionInfoList': (request) => {
+    const rows = asked(request).map((question) => named(request.world, question))
+    return ok(page(rows, request.params))
+  },
 
-    '/pm/pmQuestionInfo/loadPmQuestionInfo': ({ params, world }) => {
-      const question = world.pmQuestions.get(params.text('id'))
-      if (!question) return refuse('问题不存在！')
-      const log = world.pmSteps.where(({ questionId }) => questionId === question.id)
-      return ok({
-        ...named(world, question),
-        pmQuestionLogList: log.map((step) => namedStep(world, step)),
-      })
-    },
+  '/pm/pmQuestionInfo/loadPmQuestionInfo': ({ params, world }) => {
+    const question = world.pmQuestions.get(params.text('id'))
+    if (!question) return refuse('问题不存在！')
+    const log = world.pmSteps.where(({ questionId }) => questionId === question.id)
+    return ok({
+      ...named(world, question),
+      pmQuestionLogList: log.map((step) => namedStep(world, step)),
+    })
+  },
 
-    /** How many there are of each category in each state, and how many wait for the user. */
-    '/pm/pmQuestionInfo/queryForReport': (request) => {
-      const { staff, world } = request
-      const found = asked(request)
-      const kinds = groupBy(found, ({ catId, questionState }) => `${catId}-${questionState}`)
-      const counts = [...kinds.values()].map((alike) => {
-        const { catId, catName, questionStateName } = named(world, alike[0]!)
-        return { catId, catName, questionStateName, cnt: alike.length }
-      })
-      const isMine = ({ bindStaffId }: Question) =>
-        bindStaffId.split(',').includes(String(staff.staffId))
-      return ok(counts, { extra: { countData: { total: found.filter(isMine).length } } })
-    },
+  /** How many there are of each category in each state, and how many wait for the user. */
+  '/pm/pmQuestionInfo/queryForReport': (request) => {
+    const { staff, world } = request
+    const found = asked(request)
+    const kinds = groupBy(found, ({ catId, questionState }) => `${catId}-${questionState}`)
+    const counts = [...kinds.values()].map((alike) => {
+      const { catId, catName, questionStateName } = named(world, alike[0]!)
+      return { catId, catName, questionStateName, cnt: alike.length }
+    })
+    const isMine = ({ bindStaffId }: Question) =>
+      bindStaffId.split(',').includes(String(staff.staffId))
+    return ok(counts, { extra: { countData: { total: found.filter(isMine).length } } })
+  },
 
-    '/pm/pmQuestionLog/savePmQuestionLog': save(({ params, staff, world }) => {
-      const question = world.pmQuestions.get(params.text('questionId'))
-      if (!question) return refuse('问题不存在！')
-      const questionState = params.text('questionState')
-      if (!questionState) return refuse('请选择新状态！')
-      const [bindStaffId, bindStaffName] = [
-        params.text('bindStaffId'),
-        params.text('bindStaffName'),
-      ]
-      question.questionState = questionState
-      if (bindStaffId) Object.assign(question, { bindStaffId, bindStaffName })
-      world.pmSteps.add({
-        comId: -1,
-        questionId: question.id,
-        questionState,
-        bindStaffId,
-        bindStaffName,
-        description: params.text('description'),
-        createTime: now(),
-        nickname: staff.nickname,
-      })
-      return ok()
-    }),
+  '/pm/pmQuestionLog/savePmQuestionLog': save(({ params, staff, world }) => {
+    const question = world.pmQuestions.get(params.text('questionId'))
+    if (!question) return refuse('问题不存在！')
+    const questionState = params.text('questionState')
+    if (!questionState) return refuse('请选择新状态！')
+    const [bindStaffId, bindStaffName] = [params.text('bindStaffId'), params.text('bindStaffName')]
+    question.questionState = questionState
+    if (bindStaffId) Object.assign(question, { bindStaffId, bindStaffName })
+    world.pmSteps.add({
+      comId: -1,
+      questionId: question.id,
+      questionState,
+      bindStaffId,
+      bindStaffName,
+      description: params.text('description'),
+      createTime: now(),
+      nickname: staff.nickname,
+    })
+    return ok()
   }),
 }

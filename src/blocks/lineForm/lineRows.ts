@@ -65,7 +65,7 @@ export interface LineOptions<Line> {
   }
   /** Lines that weren't added by the user can be deleted, too. */
   deletesAll?: boolean
-  /** Asked before a line goes, unless it is the usual question; with `false` only where something was entered in it. */
+  /** Asked before a line goes, unless it is the usual question; with `false` nothing is. */
   askDelete?: string | false
 }
 
@@ -214,7 +214,7 @@ export class LineRows<Line extends object> {
 
   private async remove(row: Row<Line>): Promise<void> {
     const { askDelete } = this.options
-    if (askDelete !== false || isTyped(row)) {
+    if (askDelete !== false) {
       const question = [askDelete || t('common.msgConfirmDelete'), this.nameOf(row)].filter(Boolean)
       if (!(await confirm(question, { title: t('common.msgTitle'), danger: true }))) return
     }

@@ -40,8 +40,10 @@ interface ReportScreenOptions<Row extends object> extends QueryOptions {
   isPaged?: boolean
   /** What stands in the query panel until somebody has searched, while the report shows more than that. */
   offers?: Query
-  /** Nothing is loaded until the user asks for something: the query panel opens by itself, and this stands there. */
+  /** Nothing is loaded until the user asks for something, and this stands there. */
   waits?: string
+  /** The query panel opens by itself for it. */
+  opensQuery?: true
   /** One table, or several of the same answer. */
   report: ReportTab<Row>['report'] | ReportTab<Row>[]
   /** What stands above the table, and stays in view. */
@@ -74,7 +76,7 @@ export class ReportScreen<Row extends object> {
   private readonly returnToPlace = keptPlace(() => this.main.querySelector('.report'))
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
-    const { offers, lacks, report, waits, fileTitle, fileUrl } = options
+    const { offers, lacks, report, waits, opensQuery, fileTitle, fileUrl } = options
     this.held = new HeldQuery(options, this.loadAsked, offers)
     this.tabs = Array.isArray(report) ? report : [{ text: '', report }]
     this.active = keptWithPage<number>(TAB) ?? 0
@@ -87,7 +89,7 @@ export class ReportScreen<Row extends object> {
     window.addEventListener('reloadList', () => this.page && this.loadPages(this.page))
     if (waits && (lacks ? lacks(this.held.query) : !this.held.isSearched)) {
       render(html`${stateBox('empty', waits)}${this.note}`, this.main)
-      this.held.open()
+      if (opensQuery) this.held.open()
     } else this.load()
   }
 

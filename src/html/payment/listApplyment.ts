@@ -7,7 +7,6 @@ import { html } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<PayMerchantApplyment>({
       url: '/payment/payMerchantApplyment/loadPayMerchantApplymentList',

@@ -8,7 +8,6 @@ import { downloadFile } from '#runtime/files'
 const calls = '/payment/payMerchantApplyment/'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const view: RecordView<PayMerchantApplyment> = new RecordView<PayMerchantApplyment>({
       fields: applymentFields(),

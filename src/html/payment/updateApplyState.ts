@@ -4,7 +4,6 @@ import { accountFacts, resultFields } from '#business/merchants/applyments'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm({
       fields: resultFields(),

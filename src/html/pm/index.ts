@@ -4,7 +4,7 @@ import { OF_PLATFORM, type PmProjectInfo } from '#business/questions'
 import { icon } from '#kit'
 import { initWindowReady, loadList, rowsOf, t } from '#runtime'
 
-initWindowReady({ forAdministrators: true, plusReady })
+initWindowReady({ plusReady })
 
 function plusReady() {
   const projects = document.createElement('div')

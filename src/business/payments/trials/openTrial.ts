@@ -17,7 +17,7 @@ import { type Trial, type TrialValues, trials } from './trials'
 
 /** Opens a trial on the screen whose `.html` names nothing but its title. */
 export const openTrial = (name: keyof typeof trials): Promise<void> =>
-  initWindowReady({ forAdministrators: true, plusReady: () => showTrial(trials[name]()) })
+  initWindowReady({ plusReady: () => showTrial(trials[name]()) })
 
 function showTrial(trial: Trial): void {
   const { url, type, fields = [], question, submitText = t('common.btnSave') } = trial

@@ -4,7 +4,6 @@ import { filedProspects } from '#business/companies/prospects'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     filedProspects('loadComBookCustomerList', { isPlatform: true, query: dateRangeRow() })
   },

@@ -4,7 +4,6 @@ import { assign, type ComBookCustomer, prospectFields } from '#business/companie
 import { initWindowReady, isCode, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const view: RecordView<ComBookCustomer> = new RecordView<ComBookCustomer>({
       fields: prospectFields({ isPlatform: true }),

@@ -30,7 +30,6 @@ const row = (contract: ContractInfo) =>
   })
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const list = new ListScreen<ContractInfo>({
       url: '/company/contractInfo/ajax/loadContractInfoListForSys',

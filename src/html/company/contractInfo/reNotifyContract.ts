@@ -10,7 +10,6 @@ interface Asked {
 }
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     renderLoginInfo()
     const form: RecordForm<Asked> = new RecordForm<Asked>({

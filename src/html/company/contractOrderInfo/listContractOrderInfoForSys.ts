@@ -12,7 +12,6 @@ import { fact, initWindowReady, t } from '#runtime'
 const text = (key: string) => t(`listContractOrderInfo.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const ofEverybody = { comId: -1 }
     sentNotes({

@@ -50,7 +50,6 @@ const row = (order: FacOrderInfo) =>
   })
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const folder = '/html/fac/order'
     const declareVoid = (order: FacOrderInfo): RowAction => ({

@@ -21,7 +21,6 @@ const row = (plan: OverduePlan) =>
     </div>`
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<OverduePlan>({
       url: '/fac/facOrderPayPlan/loadOverduePlanList',

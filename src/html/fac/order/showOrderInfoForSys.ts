@@ -12,7 +12,6 @@ import {
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     purchaseView((reload) => ({
       fields: purchaseFields({

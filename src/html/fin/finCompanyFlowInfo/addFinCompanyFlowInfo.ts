@@ -4,7 +4,6 @@ import { companyFlowFields } from '#business/finance/books'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm({
       fields: companyFlowFields(),

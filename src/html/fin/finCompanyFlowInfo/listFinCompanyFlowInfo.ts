@@ -34,7 +34,6 @@ const query = () =>
     })}`
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<FinCompanyFlowInfo>({
       url: '/fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList',

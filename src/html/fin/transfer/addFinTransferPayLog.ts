@@ -4,7 +4,6 @@ import { transferFields } from '#business/finance/books'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm({
       fields: transferFields(),

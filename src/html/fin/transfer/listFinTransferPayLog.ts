@@ -6,7 +6,6 @@ import { transferFields } from '#business/finance/books'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<FinTransferPayLog>({
       url: '/fin/finTransferPayLog/loadFinTransferPayLogList',

@@ -2,4 +2,4 @@
 import { editForm } from '#business/distributors/form'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ forAdministrators: true, plusReady: editForm })
+initWindowReady({ plusReady: editForm })

@@ -4,7 +4,6 @@ import { categoryFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm({
       fields: categoryFields(),

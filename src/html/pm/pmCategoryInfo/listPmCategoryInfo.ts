@@ -9,7 +9,6 @@ import { initWindowReady, openWindow, t } from '#runtime'
 const text = (key: string) => t(`pmCategoryInfo.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<PmCategoryInfo>({
       url: '/pm/pmCategoryInfo/loadPmCategoryInfoList',

@@ -4,7 +4,6 @@ import { projectFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm({
       fields: projectFields(),

@@ -10,7 +10,6 @@ import { pmStaffComId } from '#settings'
 const text = (key: string) => t(`pmProjectInfo.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<PmProjectInfo>({
       url: '/pm/pmProjectInfo/loadPmProjectInfoList',

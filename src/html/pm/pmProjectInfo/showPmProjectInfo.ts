@@ -5,7 +5,6 @@ import { projectFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordView({
       fields: projectFields(),

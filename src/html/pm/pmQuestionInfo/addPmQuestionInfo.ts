@@ -5,7 +5,6 @@ import { newPictures, questionFields } from '#business/questions/records'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const form: RecordForm<PmQuestionInfo> = new RecordForm<PmQuestionInfo>({
       fields: questionFields(),

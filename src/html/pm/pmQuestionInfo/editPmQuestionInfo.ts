@@ -5,7 +5,6 @@ import { newPictures, questionFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     let saved: PmQuestionInfo
     const form: RecordForm<PmQuestionInfo> = new RecordForm<PmQuestionInfo>({

@@ -15,7 +15,7 @@ interface Count {
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
 
-initWindowReady({ forAdministrators: true, plusReady })
+initWindowReady({ plusReady })
 
 function plusReady() {
   const address = UrlParam.texts()

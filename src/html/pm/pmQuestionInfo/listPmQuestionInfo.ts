@@ -4,15 +4,7 @@ import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import { OF_PLATFORM, OPEN_STATES, type PmQuestionInfo } from '#business/questions'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import {
-  getLoginInfo,
-  getLoginStaffId,
-  initWindowReady,
-  json2parameter,
-  openWindow,
-  t,
-  UrlParam,
-} from '#runtime'
+import { initWindowReady, json2parameter, openWindow, t, UrlParam } from '#runtime'
 import { pmStaffComId } from '#settings'
 import './questionRow.css'
 
@@ -33,25 +25,18 @@ const day = (id: string, label: string) =>
   dateRow({ id, label: text(label), open: () => pickDateInto(id) })
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const address = UrlParam.texts()
-    const { pmId = '', bindStaffId } = address
-    // What is added to one's own questions is to be found there afterwards.
-    const mine = bindStaffId === String(getLoginStaffId()) && {
-      bindStaffId,
-      bindStaffName: getLoginInfo().nickname,
-    }
     addToTitleBar(
       html`<button
         type="button"
-        url="/html/pm/pmQuestionInfo/addPmQuestionInfo.html?${json2parameter({ pmId, ...mine })}"
+        url="/html/pm/pmQuestionInfo/addPmQuestionInfo.html?${json2parameter({ pmId: address.pmId })}"
         aria-label=${t('common.btnAdd')}
       >${icon('plus')}</button>`,
     )
     new ListScreen<PmQuestionInfo>({
       url: '/pm/pmQuestionInfo/loadPmQuestionInfoList',
-      presets: { ...address, ...mine },
+      presets: address,
       params: (query) => ({
         comId: OF_PLATFORM,
         questionStates: query.questionState ? undefined : OPEN_STATES,

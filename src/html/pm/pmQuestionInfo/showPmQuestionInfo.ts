@@ -9,7 +9,6 @@ import { stepSheet } from './stepSheet'
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const view = new RecordView<PmQuestionInfo>({
       fields: questionFields(),

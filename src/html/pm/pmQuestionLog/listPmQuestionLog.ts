@@ -9,7 +9,6 @@ import { dictName, fact, initWindowReady, openWindow, t } from '#runtime'
 const text = (key: string) => t(`pmQuestionLog.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<PmQuestionLog>({
       url: '/pm/pmQuestionLog/loadPmQuestionLogList',

@@ -4,7 +4,6 @@ import { logFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordView({
       fields: logFields(),

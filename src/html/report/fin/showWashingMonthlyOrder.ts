@@ -18,7 +18,6 @@ const amounts = [
 ] as const
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ReportScreen<WashingBills>({
       url: '/order/orderInfo/ajax/loadWashingMonthlyOrder',

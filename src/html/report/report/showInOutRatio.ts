@@ -39,6 +39,7 @@ initWindowReady({
       presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
       lacks: ({ cusComId }) => (cusComId ? undefined : text('msgNoCustomer')),
       waits: text('msgNoCustomer'),
+      opensQuery: true,
       empty: text('txtNoData'),
       report({ data }) {
         const rows = rowsOf<InOut>(data)

@@ -17,6 +17,7 @@ initWindowReady({
       url: '/report/productChipInfo/ajax/loadOweData',
       params: (query) => ({ ...query, showAllStaff: 1 }),
       waits: owedText('txtAskFirst'),
+      opensQuery: true,
       lacks: ({ staffId, cusComId, productId }) =>
         staffId || cusComId || productId ? undefined : owedText('msgAskFirst'),
       queryTitle: owedText('dlgTitle'),

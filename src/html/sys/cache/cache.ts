@@ -13,7 +13,6 @@ async function remove(button: HTMLElement) {
 }
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm<{ db: number; key: string; value: string }>({
       fields: [

@@ -4,7 +4,6 @@ import { merchantNumberFields } from '#business/merchants/numbers'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm({
       fields: merchantNumberFields(),

@@ -25,7 +25,6 @@ const query = () =>
     ${textRow({ name: 'merchantNo', label: text('lblMerchantNo') })}`
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<ComMerchantInfo>({
       url: '/company/comMerchantInfo/ajax/loadComMerchantInfoList',

@@ -4,7 +4,6 @@ import { merchantNumberFields } from '#business/merchants/numbers'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordView({
       fields: merchantNumberFields(),

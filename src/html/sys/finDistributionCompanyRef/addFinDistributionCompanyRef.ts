@@ -4,7 +4,6 @@ import { type FinDistributionCompanyRef, receiverFields } from '#business/distri
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm<FinDistributionCompanyRef>({
       fields: receiverFields(),

@@ -9,7 +9,6 @@ import { inBrackets, initWindowReady, openWindow, t } from '#runtime'
 const text = (key: string) => t(`splitting.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<FinDistributionCompanyRef>({
       url: '/fin/finDistributionCompanyRef/ajax/loadFinDistributionCompanyRefList',

@@ -7,7 +7,6 @@ import {
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordView<FinDistributionCompanyRef>({
       fields: receiverViewFields(),

@@ -19,7 +19,6 @@ import {
 const text = (key: string) => t(`splitting.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const list: ListScreen<UnsharedPayment> = new ListScreen<UnsharedPayment>({
       url: '/order/orderInfo/ajax/listNotShareOrder',

@@ -8,7 +8,6 @@ import { html } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<PaidOrder>({
       url: '/order/orderInfo/ajax/loadPayedOrderList',

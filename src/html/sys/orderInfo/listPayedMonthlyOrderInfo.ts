@@ -8,7 +8,6 @@ import { html } from '#kit'
 import { initWindowReady, t, withCommas } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const list = new ListScreen<PaidMonthlyBill>({
       url: '/order/orderInfo/sys/loadPayedMonthlyOrderInfoList',

@@ -3,7 +3,6 @@ import { advice, RecordForm, text } from '#blocks/recordScreen'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new RecordForm<{ payNo: string }>({
       fields: [advice(t('paidOrder.txtUpdate')), text('payNo', t('paidOrder.lblSerial'))],

@@ -7,7 +7,6 @@ import { initWindowReady, t } from '#runtime'
 const text = (key: string) => t(`otaBooking.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ListScreen<OtaBookOrderInfo>({
       url: '/ota/otaBookOrderInfo/ajax/loadOtaBookOrderInfoList',

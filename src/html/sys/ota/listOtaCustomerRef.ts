@@ -10,7 +10,6 @@ const text = (key: string) => t(`otaClaim.${key}`)
 const row = (name: string) => textRow({ name, label: text(name) })
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const { comId = '', ...address } = UrlParam.texts()
     const all = '-1'

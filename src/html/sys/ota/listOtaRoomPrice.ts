@@ -16,7 +16,6 @@ interface Owner {
 const KEY = 'owner'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const form = new PriceForm(byId<HTMLFormElement>('prices'), document.querySelector('footer')!)
     let owner = keptWithPage<Owner>(KEY)

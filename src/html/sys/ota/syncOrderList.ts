@@ -3,7 +3,6 @@ import { fetchForm } from '#business/bookings/fetching'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     fetchForm('/html/sys/ota/listOtaBookOrderInfo.html', { hasDate: true })
   },

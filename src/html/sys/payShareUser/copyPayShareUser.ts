@@ -2,4 +2,4 @@
 import { copyForm } from '#business/distributors/form'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ forAdministrators: true, plusReady: copyForm })
+initWindowReady({ plusReady: copyForm })

@@ -12,7 +12,6 @@ const address = (screen: string, { id }: PayShareUser) =>
   `/html/${screen}PayShareUser.html?id=${id}`
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const fields = registrationFields([
       'name',

@@ -9,7 +9,6 @@ import { byId, initWindowReady, isMobile, save, t, turnTo } from '#runtime'
 const text = (key: string) => t(`payShareUser.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const lines = listRow<ShareStaff>(
       [

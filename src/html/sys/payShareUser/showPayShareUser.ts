@@ -8,7 +8,6 @@ import { initWindowReady, save, t } from '#runtime'
 const text = (key: string) => t(`payShareUser.${key}`)
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const view: RecordView<PayShareUser> = new RecordView<PayShareUser>({
       fields: registrationFields([

@@ -5,7 +5,6 @@ import { icon } from '#kit'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const entries = [
       {

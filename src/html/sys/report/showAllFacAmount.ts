@@ -47,7 +47,7 @@ const due: Pairs<DueInstalments> = [
   ],
 ]
 
-initWindowReady({ forAdministrators: true, plusReady })
+initWindowReady({ plusReady })
 
 async function plusReady(): Promise<void> {
   const main = document.querySelector('main')!

@@ -6,7 +6,6 @@ import { initWindowReady, rowsOf } from '#runtime'
 const amounts = ['plan_amount', 'interest', 'overdue_interest', 'payed_amount'] as const
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ReportScreen<CompanyDebt>({
       url: '/sys/sysReport/queryCompanyOrderAmount',

@@ -23,7 +23,6 @@ const columns = (): ReportColumn<WashedMonths>[] => [
 ]
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ReportScreen<WashedMonths>({
       url: '/sys/sysReport/queryMonthCompanyOrderAmount',

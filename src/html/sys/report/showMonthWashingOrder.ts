@@ -11,7 +11,6 @@ import { initWindowReady, rowsOf } from '#runtime'
 const counts = ['cnt', 'get_cnt', 'back_cnt', 'send_cnt'] as const
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ReportScreen<MonthOrders>({
       url: '/sys/sysReport/queryMonthWashingOrder',

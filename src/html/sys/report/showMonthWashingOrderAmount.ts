@@ -12,7 +12,6 @@ const typeOf = ({ order_type }: MonthFees) =>
   t(isCode(order_type, 0) ? 'common.txtGetOrder' : 'common.txtSendOrder')
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     new ReportScreen<MonthFees>({
       url: '/sys/sysReport/queryMonthWashingOrderAmount',

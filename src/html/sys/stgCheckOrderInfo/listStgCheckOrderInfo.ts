@@ -13,7 +13,6 @@ const isApproved = ({ checkState }: StgCheckOrderInfo) => isCode(checkState, 1)
 const stateName = (check: StgCheckOrderInfo) => text(isApproved(check) ? 'opt1' : 'opt0')
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const list = new ListScreen<StgCheckOrderInfo>({
       url: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfoListForSys',

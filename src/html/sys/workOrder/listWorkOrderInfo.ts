@@ -31,7 +31,6 @@ const everybody = -1
 const customer = { key: 'cusComId', name: 'cusComName' }
 
 initWindowReady({
-  forAdministrators: true,
   plusReady() {
     const { startDate, endDate, cusComId, orderType } = UrlParam.texts()
     new ListScreen<WorkOrderRow>({
