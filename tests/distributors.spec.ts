@@ -150,7 +150,7 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await sandbox.mend()
   await book.click()
   await answer(page, '此次提交已经保存成功')
-  await answer(page, '入账成功')
+  await answer(page, '保存成功')
   await expect(share.getByRole('button', { name: '手工入账' })).toHaveCount(0)
 
   await signInAs('withoutCompany')
@@ -163,7 +163,7 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await expect(page.locator('.list > li')).toContainText(String(entities[0].payedAmount))
 })
 
-test('what one way of paying has done unheard is not done again the other way', async ({
+test('a payout needs no more than its row, and one that went unheard isn’t made once more the other way', async ({
   page,
   sandbox,
   signInAs,
@@ -171,43 +171,33 @@ test('what one way of paying has done unheard is not done again the other way', 
   expectError,
 }) => {
   expectError(/ERR_|Failed to load resource/)
+  await page.route('**/loadFinDistributionShareInfo?*', (route) => route.abort())
   await signInAs('manager')
   await open('fin/finDistributionShareInfo/listFinDistributionShareInfo')
   const share = page.locator('.list > li', { has: page.getByRole('button', { name: '手工入账' }) })
   await share.getByRole('button', { name: '手工入账' }).click()
   const form = page.locator('#dlgManualPay')
-  await expect(form).toContainText('未付金额')
-  await form.getByLabel('入账金额').fill('100')
-  await form.getByRole('button', { name: '保存' }).click()
+  await expect(form).toContainText(/应付金额.*已付金额/s)
+  const byHand = form.getByRole('button', { name: '保存' })
+  const byProvider = form.getByRole('button', { name: '发起系统分佣' })
+  await byHand.click()
   await answer(page, '请选择是否结清')
   await form.getByLabel('否', { exact: true }).check()
-  // As long as the payment may still be under way, the other button asks first.
-  await page.route('**/savePayHuifu*', (route) => route.abort())
-  await form.getByRole('button', { name: '发起系统分佣' }).click()
-  await answer(page, '请再试一次')
-  await form.getByRole('button', { name: '保存' }).click()
-  await answer(page, '可能', '取消')
-  await page.unroute('**/savePayHuifu*')
-
+  await form.getByLabel('未付金额').fill('99999')
+  await byHand.click()
+  await answer(page, '不能大于未付金额')
+  await form.getByLabel('未付金额').fill('100')
   await sandbox.breakdown({ kind: 'lost', path: 'savePayHuifu' })
-  await form.getByRole('button', { name: '发起系统分佣' }).click()
+  await byProvider.click()
   await answer(page, '请再试一次')
   await sandbox.mend()
-  await form.getByRole('button', { name: '保存' }).click()
-  await answer(page, '刚刚有新的入账')
+  await byHand.click()
+  await answer(page, '刚才的付款可能已经完成', '取消')
+  await byProvider.click()
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '保存成功')
   await expect(form).toHaveCount(0)
   await expect(share).toContainText('249')
-
-  // With less than was due, and the list still has the button.
-  const call = '/fin/finDistributionShareInfo/'
-  const { data } = await ask(page, `${call}loadFinDistributionShareInfoList`, { shareState: 2 })
-  const { id, comId } = data.entities[0]
-  const colleague = await sandbox.elsewhere('accountant')
-  const settled = { id, comId, unpaidAmount: 100, shareState: 1 }
-  await colleague(`${call}saveFinDistributionShareInfo`, settled)
-  await share.getByRole('button', { name: '手工入账' }).click()
-  await answer(page, '已经付清')
-  await expect(share).toHaveCount(0)
 })
 
 test('a correction by the platform doesn’t bring back the card that shares went to before', async ({

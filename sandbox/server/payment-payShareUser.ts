@@ -144,11 +144,9 @@ export const payShareUser: Calls = {
 
   '/payment/payShareUser/updateState': save((request) => {
     const { params, world } = request
-    const [id] = params.list('id')
+    const ids = params.list('id')
     const ended = world.payShareUsers.where(
-      (user) =>
-        isKnownTo(request, user) &&
-        (id ? String(user.id) === id : user.staffId === params.number('staffId')),
+      (user) => isKnownTo(request, user) && ids.includes(String(user.id)),
     )
     for (const user of ended) user.state = 3
     return ended.length ? ok() : missing()

@@ -82,6 +82,9 @@ export function pick(kind: PickerKind, options: PickerOptions = {}): Promise<Cho
   })
 }
 
+/** Pickers of all companies write a number behind the name, to tell two of one name apart. */
+const withoutNumber = (name: string): string => name.replace(/ *[(（]\d+[)）]$/, '')
+
 /**
  * The same, with the choice put into two fields: several choices joined by commas. What has no key yet can't be chosen,
  * like a product that is offered to the company and isn't among its own.
@@ -92,6 +95,8 @@ export async function pickInto(
   options?: PickerOptions,
 ): Promise<Chosen[]> {
   const { key, name } = pickers[kind]
+  const isCompany = kind === 'company' || kind === 'anyCompany'
+  const nameOf = (record: Chosen) => (isCompany ? withoutNumber(record[name]) : record[name])
   const records = await pick(kind, options)
   const unknown = records.find((record) => !record[key])
   if (unknown) {
@@ -99,7 +104,7 @@ export async function pickInto(
     return pickInto(kind, fields, options)
   }
   put(fields.key, records.map((record) => record[key]).join(','))
-  put(fields.name, records.map((record) => record[name]).join(','))
+  put(fields.name, records.map(nameOf).join(','))
   return records
 }
 
@@ -222,9 +227,6 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
     { label, fields: [{ name: id }] },
   )
 
-/** Some pickers write a number behind the name, to tell two of one name apart. */
-const withoutNumber = (name: string): string => name.replace(/ *[(（]\d+[)）]$/, '')
-
 interface PickerRowOptions
   extends FieldPair,
     PickerOptions,
@@ -239,8 +241,6 @@ export function pickerRow(options: PickerRowOptions): TemplateResult {
   const { kind, label, key, name, sendsName, chosen, ...picker } = options
   const open = async () => {
     const records = await pickInto(kind, { key, name }, picker)
-    // The row has room for the name alone.
-    if (kind === 'company' || kind === 'anyCompany') put(name, withoutNumber(fieldValue(name)))
     chosen?.(records)
   }
   return chosenRow({ label, key, name, sendsName, open })

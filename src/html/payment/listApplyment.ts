@@ -14,7 +14,7 @@ initWindowReady({
       query: html`${dateRangeRow({ label: t('applyment.lblDate'), isWhole: true })}
         ${choiceRow({
           name: 'applyState',
-          label: t('applyment.lblApplyState'),
+          label: t('applyment.lblAskState'),
           choices: applyStates(),
         })}`,
       queryTitle: t('applyment.dlgQuery'),

@@ -5,7 +5,6 @@ import {
   choice,
   chosen,
   type Field,
-  leads,
   part,
   picked,
   RecordForm,
@@ -86,10 +85,8 @@ const contact = (isOwn = false): DistributorField[] => [
     required: true,
     check: 'mobile',
     max: 11,
-    // A name that is registered already stays.
-    typing(value, form, former) {
-      if (isOwn && !form.edit.stored.loginName)
-        leads<PayShareUser>('loginName')!(value, form, former)
+    changed(value, form) {
+      if (isOwn && !form.values.loginName) form.set({ loginName: value })
     },
   }),
   text('loginName', label('lblLoginName'), { max: 50 }),
@@ -125,7 +122,7 @@ export function registrationForm(): void {
     // There is one registration for each person.
     load: OWN,
     take: known,
-    mayLack: true,
+    mayBeEmpty: true,
     fields: [
       unseen('id'),
       ...codes(),

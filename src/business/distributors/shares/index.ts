@@ -1,4 +1,5 @@
 // Shares of paid bills: for distributors, for companies that take a dividend, and for the washing company itself.
+export { payOut } from './payOut'
 export { oneOf, shareQuery } from './query'
 export type { FinDistributionShareInfo, SharedInfo } from './share'
 export { shareFields } from './shareFields'

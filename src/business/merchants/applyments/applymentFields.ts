@@ -12,7 +12,8 @@ import {
 } from '#blocks/recordScreen'
 import type { PayMerchantApplyment } from '#business/merchants'
 import { html } from '#kit'
-import { isCode, t } from '#runtime'
+import { t } from '#runtime'
+import { downloadFile } from '#runtime/files'
 import { applyStates, channels } from './review'
 
 const label = (key: string) => t(`applyment.${key}`)
@@ -22,16 +23,19 @@ const read = { on: ['show' as const] }
 const required = { required: true }
 const photo = { single: true, required: true }
 
-/** What the company reads above its papers once they are handed in. The platform writes it, so it isn't sent. */
-const told = (
-  name: 'applyState' | 'checkResult',
-  title: string,
-  words: (value: string) => string,
-): Field<PayMerchantApplyment> => ({
-  label: label(title),
-  when: (values) => !!values[name],
-  input: ({ values }) => html`<output id=${name}>${words(values[name] ?? '')}</output>`,
-})
+/** The letter by which the company authorises its manager: a template to be signed, and the photo of it. */
+function authorisation(): Field<PayMerchantApplyment> {
+  const picture = pictures<PayMerchantApplyment>('merchantAuthPic', label('lblAuthPic'), photo)
+  const fetchTemplate = () => downloadFile('/payment/payMerchantApplyment/downloadAuthDoc')
+  return {
+    ...picture,
+    input: (control) =>
+      html`${picture.input!(control)}
+        <button type="button" class="btn btn-small" @click=${fetchTemplate}>
+          ${label('btnLetter')}
+        </button>`,
+  }
+}
 
 export const applymentFields = (): Field<PayMerchantApplyment>[] => [
   section(label('secResult'), read),
@@ -39,12 +43,6 @@ export const applymentFields = (): Field<PayMerchantApplyment>[] => [
   choice('payBank', label('lblPayBank'), channels()),
   text('wxMchId', label('lblWxMchId')),
   text('checkResult', label('lblCheckResult')),
-
-  section(label('secResult'), { ...filledIn, when: ({ id }) => !!id }),
-  told('applyState', 'lblApplyState', (state) =>
-    label(isCode(state, 0) ? 'txtHandedIn' : `optState${state}`),
-  ),
-  told('checkResult', 'lblCheckResult', (result) => result),
 
   section(label('secSubject')),
   unseen('id'),
@@ -78,7 +76,7 @@ export const applymentFields = (): Field<PayMerchantApplyment>[] => [
   section(label('secManager'), filledIn),
   text('managerName', label('lblAgent'), required),
   text('managerIdno', label('lblIdNo'), required),
-  pictures('merchantAuthPic', label('lblAuthPic'), photo),
+  authorisation(),
 
   section(label('secShop'), filledIn),
   pictures('shopPic', label('lblShopPic'), required),
@@ -109,8 +107,8 @@ export const applymentRow = () =>
       text('comName', ''),
       text('comFullName', label('lblFullName')),
       text('createTime', label('lblCreateTime')),
-      text('legalPersonName', label('lblLegalPerson')),
-      text('managerTel', label('lblManagerTel')),
+      text('legalPersonName', label('lblLegal')),
+      text('managerTel', label('lblTel')),
       choice('applyState', label('lblState'), applyStates()),
     ],
     'comName',

@@ -2,7 +2,7 @@ import {
   type Choice,
   choice,
   type Field,
-  leads,
+  type FieldOptions,
   picked,
   section,
   text,
@@ -23,6 +23,13 @@ export const merchantBanks = (...values: string[]): Choice[] =>
 const told = { on: ['show' as const] }
 const required = { required: true }
 
+/** Shares go to the same account, unless another one is entered there afterwards. */
+const leads = (
+  name: 'distributionMchNo' | 'distributionAccountNo',
+): FieldOptions<ComMerchantInfo> => ({
+  typing: (value, form) => form.set({ [name]: value }),
+})
+
 export const merchantNumberFields = (): Field<ComMerchantInfo>[] => [
   section(label('secNumber')),
   unseen('id', { on: ['edit'] }),
@@ -36,11 +43,10 @@ export const merchantNumberFields = (): Field<ComMerchantInfo>[] => [
     shows: 'comName',
     hint: label('phComName'),
   }),
-  // Shares go to the same account unless another one is entered.
-  text('merchantNo', label('lblMerchantNo'), { ...required, typing: leads('distributionMchNo') }),
+  text('merchantNo', label('lblMerchantNo'), { ...required, ...leads('distributionMchNo') }),
   text('mchAppId', label('lblMchAppId'), { hint: label('phMchAppId') }),
   toggle('currFlag', label('lblCurrFlag'), { preset: 1 }),
-  text('mchAccountNo', label('lblMchAccountNo'), { typing: leads('distributionAccountNo') }),
+  text('mchAccountNo', label('lblMchAccountNo'), leads('distributionAccountNo')),
   text('distributionMchNo', label('lblDistributionMchNo'), required),
   text('distributionAccountNo', label('lblDistributionAccountNo')),
 

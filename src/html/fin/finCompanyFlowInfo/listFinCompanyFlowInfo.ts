@@ -56,10 +56,11 @@ initWindowReady({
         },
       ],
       deletion: {
-        about: ({ comName, payTime }) => `${comName} ${payTime}`,
+        about: ({ comName, payTime }) => [comName, payTime].filter(Boolean).join(' '),
         url: '/fin/finCompanyFlowInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgDelete'),
+        title: t('common.dlgWarning'),
       },
     })
   },

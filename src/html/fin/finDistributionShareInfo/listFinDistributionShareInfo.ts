@@ -3,13 +3,13 @@ import { ListScreen, offerExport } from '#blocks/list'
 import {
   type FinDistributionShareInfo,
   orderButton,
+  payOut,
   shareQuery,
   shareRow,
   shareText,
 } from '#business/distributors/shares'
-import { bookManually } from '#business/payments/manualPayment'
 import { html, nothing } from '#kit'
-import { addAmounts, initWindowReady, isCode, money } from '#runtime'
+import { initWindowReady, isCode, money } from '#runtime'
 
 const calls = '/fin/finDistributionShareInfo/'
 
@@ -62,34 +62,9 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
         ? html`<button
             type="button"
             class="btn btn-small btn-primary"
-            @click=${() => payOut(share, list)}
+            @click=${() => payOut(share, list.refresh)}
           >${shareText('btnManualPay')}</button>`
         : nothing
     }`,
-  })
-}
-
-/** In cash or by a bank transfer, which is only booked here, or through the payment provider. */
-const payOut = (shown: FinDistributionShareInfo, list: ListScreen<FinDistributionShareInfo>) => {
-  const { id, comId, staffName, sharedMchName, orderTitle } = shown
-  return bookManually<FinDistributionShareInfo>({
-    shown,
-    url: `${calls}saveFinDistributionShareInfo`,
-    data: { id, comId },
-    names: { amount: 'unpaidAmount', settled: 'shareState' },
-    bill: {
-      url: `${calls}loadFinDistributionShareInfo`,
-      data: { id, comId },
-      owed: ({ shareState, shareAmount, payedAmount }) => ({
-        name: [staffName || sharedMchName, orderTitle],
-        // It can be settled with less than was due.
-        outstanding: isCode(shareState, 1) ? 0 : addAmounts([shareAmount, -payedAmount]),
-        paid: payedAmount,
-      }),
-    },
-    owedName: shareText('lblUnpaidAmount'),
-    asksSettled: true,
-    other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
-    reload: list.refresh,
   })
 }

@@ -5,7 +5,7 @@ import { factLines } from '#blocks/record'
 import type { CompanyInfo } from '#business/companies'
 import { creditTexts as text } from '#business/platform/credit'
 import { html } from '#kit'
-import { inBrackets, initWindowReady, isCode, openWindow } from '#runtime'
+import { inBrackets, initWindowReady, isCode, openWindow, t } from '#runtime'
 
 const creditOf = ({ comId }: CompanyInfo) =>
   `/html/sys/companyInfo/updateCredit.html?comId=${encodeURIComponent(comId)}`
@@ -26,7 +26,7 @@ initWindowReady({
       deletion: {
         url: '/company/companyInfo/ajax/updateState',
         data: ({ comId }) => ({ comId }),
-        title: text('dlgWarning'),
+        title: t('common.dlgWarning'),
         question: text('askStop'),
         text: text('btnStop'),
       },

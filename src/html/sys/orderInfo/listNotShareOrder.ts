@@ -1,20 +1,10 @@
 // Payments that the server hasn't divided among their receivers yet, and dividing one now.
-import { asSeen } from '#blocks/decision'
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { factLines, lineTable } from '#blocks/record'
 import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
 import { alert, html, openSheet, render, stateBox } from '#kit'
-import {
-  askAside,
-  initWindowReady,
-  type ListPage,
-  money,
-  requestQuietly,
-  rowsOf,
-  save,
-  t,
-} from '#runtime'
+import { initWindowReady, type ListPage, money, requestQuietly, rowsOf, save, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -23,7 +13,6 @@ initWindowReady({
     const list: ListScreen<UnsharedPayment> = new ListScreen<UnsharedPayment>({
       url: '/order/orderInfo/ajax/listNotShareOrder',
       key: ({ payNo }) => payNo,
-      pageSize: -1,
       waits: text('txtAskFirst'),
       queryTitle: text('dlgOrders'),
       query: html`${dateRangeRow()}
@@ -57,20 +46,7 @@ type Receivers = ListPage<SplitLine> | SplitLine[]
 
 /** Each payment has a sheet of its own: what it shows is what is divided. */
 async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
-  let shown: SplitLine[] = []
   const sheet = openSheet(stateBox('loading'), { title: text('dlgReceivers') })
-  const end = () => {
-    sheet.close()
-    list.refresh()
-  }
-
-  const isAsSeen = asSeen(
-    () => shown.map(({ shareName, amount }) => [shareName, amount]),
-    async () => {
-      const now = await askAside<Receivers>(url, { payNo })
-      if (now) show(rowsOf(now.data))
-    },
-  )
 
   async function share({ currentTarget }: Event) {
     const saved = await save({
@@ -78,8 +54,6 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
       type: 'get',
       data: { payNo },
       button: currentTarget as HTMLElement,
-      isAsSeen,
-      afterRefusal: end,
     })
     if (!saved) return
     list.refresh()
@@ -88,7 +62,6 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
   }
 
   function show(lines: SplitLine[]): void {
-    shown = lines
     render(
       html`${lineTable(lines, [
         { title: text('thReceiver'), value: ({ shareName }) => shareName },

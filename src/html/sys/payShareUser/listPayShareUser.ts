@@ -92,6 +92,7 @@ initWindowReady({
         url: '/payment/payShareUser/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgConfirmDelete'),
+        title: t('common.dlgWarning'),
       },
     })
     byId('btnToStaff').onclick = () => turnTo('/html/sys/payShareUser/listShareStaff.html')

@@ -1,10 +1,21 @@
 // The distributors among the staff of all companies, and who has invited each.
 import { FormSheet, pickerRow, textRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { ListScreen, updateState } from '#blocks/list'
 import { listRow, text as textField } from '#blocks/recordScreen'
-import type { ShareStaff } from '#business/distributors'
-import { alert, html } from '#kit'
-import { byId, initWindowReady, isMobile, save, t, turnTo } from '#runtime'
+import type { PayShareUser, ShareStaff } from '#business/distributors'
+import { alert, html, showProgress } from '#kit'
+import {
+  byId,
+  initWindowReady,
+  isCode,
+  isMobile,
+  type ListPage,
+  load,
+  rowsOf,
+  save,
+  t,
+  turnTo,
+} from '#runtime'
 
 const text = (key: string) => t(`payShareUser.${key}`)
 
@@ -21,7 +32,6 @@ initWindowReady({
     const list: ListScreen<ShareStaff> = new ListScreen<ShareStaff>({
       url: '/company/staffInfo/ajax/listShareStaff',
       key: ({ staffId }) => staffId,
-      pageSize: -1,
       queryTitle: text('dlgQuery'),
       query: html`${pickerRow({
         kind: 'company',
@@ -40,16 +50,42 @@ initWindowReady({
             </button>
           </div>`,
       open: ({ staffId }) => `/html/company/staffInfo/showStaffInfo.html?staffId=${staffId}`,
-      deletion: {
-        url: '/payment/payShareUser/updateState',
-        // A person can have several registrations, whose own numbers this list doesn't know.
-        data: ({ staffId }) => ({ staffId }),
-        question: text('msgConfirmDelete'),
-      },
+      actions: (staff) => [
+        {
+          text: t('common.btnDelete'),
+          danger: true,
+          tap: (button) => remove(staff, button, list),
+        },
+      ],
     })
     byId('btnToList').onclick = () => turnTo('/html/sys/payShareUser/listPayShareUser.html')
   },
 })
+
+/** The list knows people, and what is deleted are their registrations: a person can have several, under one number. */
+async function remove(
+  { staffId, nickname, loginName }: ShareStaff,
+  button: HTMLElement,
+  list: ListScreen<ShareStaff>,
+): Promise<void> {
+  const asked = { mobileNo: loginName, page: 1, pageSize: 10 }
+  const answer = await showProgress(
+    load<ListPage<PayShareUser>>('/payment/payShareUser/loadPayShareUserList', asked),
+  )
+  if (!answer) return
+  const own = rowsOf(answer.data).filter((each) => isCode(each.staffId, staffId))
+  if (!own.length) return alert(text('msgNoRegistration'))
+  const isDeleted = await updateState({
+    url: '/payment/payShareUser/updateState',
+    data: { id: own.map(({ id }) => id) },
+    question: text('msgConfirmDelete'),
+    title: t('common.dlgWarning'),
+    about: nickname,
+    button,
+    afterRefusal: list.refresh,
+  })
+  if (isDeleted) list.refresh()
+}
 
 function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
   const { staffId, nickname } = staff
