@@ -171,6 +171,33 @@ test('a customer whose answer got lost isn’t added again under its corrected n
   await expect(row(page, hotel)).toHaveCount(1)
 })
 
+test('a customer without terms is changed while its groups are refused: of the terms only what is entered is sent', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open(`${screen}listCustomer`)
+  await row(page, '太湖渔隐').click()
+  await sandbox.breakdown({
+    kind: 'refuse',
+    path: 'loadComCustomerGroupList',
+    message: '没有分组权限',
+  })
+  await page.getByRole('button', { name: '修改资料' }).click()
+  await answer(page, '没有分组权限')
+  await page.getByLabel('客户全称').fill('太湖渔隐客栈')
+  await page.getByLabel('所属事业部').selectOption('湖州事业部')
+  const request = page.waitForRequest(/updateCustomer/)
+  await save(page)
+  const saved = Object.fromEntries(new URLSearchParams((await request).postData()!))
+  expect(saved).toMatchObject({ credentialName: '太湖渔隐客栈' })
+  const terms = Object.keys(saved).filter((name) => /^cusRef|customerType|msgState/.test(name))
+  expect(terms).toEqual(['cusRef.businessUnitId'])
+  await answer(page, '此公司不是您的客户')
+})
+
 test('a maker without units and groups changes a customer, and sees no terms of washing', async ({
   page,
   signInAs,
@@ -205,15 +232,8 @@ test('customers are found by unit and group, also while no group is known, pinne
 
   await open(`${screen}listCustomer`)
   const swiped = (name: string) => page.locator('.swipe-row', { hasText: name })
-  // A subsidiary decides on its customers itself, and on their terms.
+  // A subsidiary's customers are its own to stop.
   await expect(swiped('太湖渔隐').getByRole('button', { name: '停用' })).toHaveCount(0)
-  await row(page, '太湖渔隐').click()
-  await expect(page.getByRole('button', { name: '客户工单' })).toBeVisible()
-  await expect(page.getByRole('button', { name: '修改资料' })).toHaveCount(0)
-  const { comId = '' } = Object.fromEntries(new URL(page.url()).searchParams)
-  await open(`${screen}editCustomer`, { comId })
-  await expect(page.getByText('由子公司修改资料')).toBeVisible()
-  await expect(page.getByRole('button', { name: '保存' })).toHaveCount(0)
 
   await sandbox.breakdown({ kind: 'refuse', path: 'loadComCustomerGroupList' })
   await open(`${screen}listCustomer`)

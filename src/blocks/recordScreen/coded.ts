@@ -50,9 +50,9 @@ function coded<T>(
     prepare: async (answer) => {
       const known = typeof choices === 'string' ? dictionary(choices) : choices
       const list = await (typeof known === 'function' ? known(answer) : known)
-      const hasFailed = typeof list === 'string'
-      offered = hasFailed ? [] : list
-      return hasFailed ? list : true
+      if (typeof list === 'string') return list
+      offered = list
+      return undefined
     },
     input: (control) => draw(offered, control),
     read: (values) => {

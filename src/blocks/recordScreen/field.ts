@@ -135,10 +135,9 @@ export interface Field<T> extends FieldOptions<T> {
   /** No screen shows it, and nothing keeps it: after the page was loaded again it has to be typed again. */
   isSecret?: boolean
   /**
-   * Gets what it can't be drawn without, perhaps from the record's answer. Otherwise it gives why that failed, or false
-   * when the user has been told.
+   * Gets what it offers, perhaps from the record's answer, or gives why that can't be had: the screen opens without it.
    */
-  prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean | string>
+  prepare?: (answer: Promise<Answer | undefined>) => Promise<string | undefined>
   /** Takes from the record's answer what is more than a plain value, or adds to it what older records lack. */
   complete?: (answer: Answer) => unknown
 }

@@ -3,10 +3,10 @@ import { alert, html, nothing, render, stateBox, type TemplateResult } from '#ki
 import {
   type Answer,
   askAside,
+  distinct,
   loadList,
   loadPossibleRecord,
   loadRecord,
-  networkError,
   type Tell,
   UrlParam,
 } from '#runtime'
@@ -15,7 +15,7 @@ import type { Field, Screen, Values } from './field'
 export interface RecordSource<T> {
   /** The table that all screens of the record share. */
   fields: Field<T>[]
-  /** The call that answers the record; what the screen's address says is sent along. */
+  /** The call that answers the record. */
   load?: string
   /** There may be none yet: the form begins empty then. */
   mayLack?: boolean
@@ -23,7 +23,7 @@ export interface RecordSource<T> {
   isAside?: boolean
   /** The answer's `data` can be empty: a list without rows, or all that is needed stands beside it. */
   mayBeEmpty?: boolean
-  /** Sent besides. */
+  /** What it is asked for: the `id` in the screen's address unless told otherwise, or all that this says without one. */
   params?: Record<string, unknown>
   /** The record in the answer, where it isn't just its `data`; or what to say in its place, where it is none for here. */
   take?: (answer: Answer) => object | string
@@ -70,33 +70,36 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
   return texts as Values<T>
 }
 
+function asked<T>({ params }: RecordSource<T>): object {
+  const { id, ...others } = UrlParam.texts()
+  return params ?? (id ? { id } : others)
+}
+
 /** How the record stands by now; nothing where the server doesn't tell, which nobody has to know. */
-export async function latestAnswer<T>({
-  load,
-  params,
-}: RecordSource<T>): Promise<Answer | undefined> {
-  if (!load) return undefined
-  const answer = await askAside(load, { ...UrlParam.texts(), ...params })
+export async function latestAnswer<T>(source: RecordSource<T>): Promise<Answer | undefined> {
+  if (!source.load) return undefined
+  const answer = await askAside(source.load, asked(source))
   return answer?.data ? answer : undefined
 }
 
 async function answerFor<T>(
-  { load, mayLack, isAside, mayBeEmpty, params }: RecordSource<T>,
+  source: RecordSource<T>,
   main: HTMLElement,
   again: () => unknown,
   tell: Tell,
 ): Promise<Answer | undefined> {
+  const { load, mayLack, isAside, mayBeEmpty } = source
   if (!load) return { state: 0, data: {} }
-  const asked = { ...UrlParam.texts(), ...params }
-  if (isAside) return (await askAside(load, asked)) ?? { state: 0, data: undefined }
-  if (mayLack) return loadPossibleRecord(main, load, asked, again)
-  if (mayBeEmpty) return loadList(main, load, asked, again)
-  return loadRecord(main, load, asked, again, tell)
+  const query = asked(source)
+  if (isAside) return (await askAside(load, query)) ?? { state: 0, data: undefined }
+  if (mayLack) return loadPossibleRecord(main, load, query, again)
+  if (mayBeEmpty) return loadList(main, load, query, again)
+  return loadRecord(main, load, query, again, tell)
 }
 
 /**
- * Loads the record and what its fields need. Until all of it is there the screen says so and shows nothing else, so that
- * nothing can be saved that was never known; `again` is for the button beside a failure. `tell` takes the place of the
+ * Loads the record, and what its fields offer to choose from. Until the record is there the screen says so and shows
+ * nothing else, so that nothing can be saved that was never known; `again` is for the button beside a failure. `tell` takes the place of the
  * alert when another record stands there already. An `answer` that has come already isn't asked for.
  */
 export async function openRecord<T extends object>(
@@ -114,20 +117,15 @@ export async function openRecord<T extends object>(
     const isBlank = !main.querySelector(':scope > :not(.state-box)')
     if (answer && isBlank) render(stateBox('loading'), main)
   })
-  const [answer, ...prepared] = await Promise.all([
+  const [answer, ...failures] = await Promise.all([
     loading,
     // What they offer is known by then.
-    ...(answered ? [] : fields.map((field) => field.prepare?.(loading) ?? true)),
+    ...(answered ? [] : fields.map((field) => field.prepare?.(loading))),
   ])
   if (!answer) return undefined
-  const failure = prepared.find((outcome) => outcome !== true)
-  if (failure !== undefined) {
-    // What is being entered stays in sight.
-    if (main.querySelector(':scope > :not(.state-box)'))
-      await tell(failure || networkError(), false)
-    else render(stateBox('failed', failure || undefined, again), main)
-    return undefined
-  }
+  // Several can want for the same reason.
+  const told = distinct(failures.flatMap((failure) => failure ?? []))
+  if (told.length) alert(told)
   await Promise.all(fields.map((field) => field.complete?.(answer)))
   const taken = take(answer)
   if (typeof taken === 'string') {

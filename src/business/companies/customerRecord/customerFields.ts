@@ -5,6 +5,7 @@ import {
   choice,
   count,
   type Field,
+  type OpenForm,
   radio,
   section,
   text,
@@ -29,23 +30,28 @@ const besideCompany = [
 
 type BesideCompanyField = (typeof besideCompany)[number]
 
-type Customer = Omit<LoadedCompany, BesideCompanyField> &
+export type Customer = Omit<LoadedCompany, BesideCompanyField> &
   Pick<CusRef, BesideCompanyField> &
   Pick<BesideCompany, 'comInfo'>
 
-/**
- * The company has fields of the same names, which say what holds for its own customers. With a subsidiary's customer
- * nothing is agreed that could be changed.
- */
-export function customerIn({ data, comInfo }: Answer): Customer | string {
-  const { cusRef } = data
-  if (!cusRef) return t('editCustomer.txtNoTerms')
+/** The company has fields of the same names, which say what holds for its own customers. */
+export function customerIn({ data, comInfo }: Answer): Customer {
+  const cusRef = data.cusRef ?? {}
   const terms = besideCompany.map((name) => [name, cusRef[name]])
   // No unit or group can be told by a 0.
   const { businessUnitId, groupId } = cusRef
   const known = (id: unknown) => (Number(id) ? id : '')
   const places = { businessUnitId: known(businessUnitId), groupId: known(groupId) }
   return { ...data, ...Object.fromEntries(terms), cusRef: { ...cusRef, ...places }, comInfo }
+}
+
+/** With some customers nothing is agreed, like a subsidiary's: of the terms only what is entered is sent then. */
+export function withoutTerms({ edit: { stored, typed } }: OpenForm<Customer>): object {
+  if (stored['cusRef.refId']) return {}
+  const isTerm = (name: string) =>
+    name.startsWith('cusRef.') || besideCompany.some((each) => each === name)
+  const unsaid = Object.keys(stored).filter((name) => isTerm(name) && !(name in typed))
+  return Object.fromEntries(unsaid.map((name) => [name, undefined]))
 }
 
 /** What is chosen may be offered no more; then it stays, under the name that it had. */
@@ -100,7 +106,7 @@ export const customerFields = (): Field<Customer>[] => [
       { value: 3, text: t('editCustomer.optSigned') },
       { value: 6, text: t('editCustomer.optEnded') },
     ],
-    { on: ['edit'], required: true },
+    { on: ['edit'] },
   ),
 
   section(t('addCustomer.grpTerms'), washing),

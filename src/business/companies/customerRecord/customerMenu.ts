@@ -36,8 +36,6 @@ export function officeEntries(customer: LoadedCompany): Entry[] {
       icon: icon('building-complex'),
       url: `/html/company/companyInfo/editCustomer.html?comId=${comId}`,
       roles: managers,
-      // A subsidiary agrees with its customers itself.
-      when: Boolean(cusRef),
     },
     {
       text: t('showCustomer.btnListProduct'),

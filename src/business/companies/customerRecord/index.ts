@@ -1,3 +1,3 @@
 // A customer with the terms agreed with it: its form, and its view with the ways to all that is kept of it.
-export { customerFields, customerIn } from './customerFields'
+export { type Customer, customerFields, customerIn, withoutTerms } from './customerFields'
 export { showCustomer } from './customerView'

@@ -99,7 +99,7 @@ export class SignerForm {
       const loaded = await answer
       // Without their papers there is more to type.
       if (loaded && this.options.ownCompanySigns(loaded)) await this.findOwn()
-      return true
+      return undefined
     },
   })
 

@@ -20,7 +20,7 @@ export function customerDept(tellTime?: (time: number) => void): Field<ProductIn
       if (!answer) return networkError()
       depts = answer.data ?? []
       if (answer.time) tellTime?.(Number(answer.time))
-      return true
+      return undefined
     },
     input(control) {
       const { values } = control

@@ -12,7 +12,7 @@ const stateText = ({ state }: Entered) => t(`editStaffCus.txtState${state}`)
 
 export function editMember(whose: Whose): void {
   // A message that asks to let somebody in names itself.
-  const { staffId, businessId, msgRefId } = UrlParam.texts()
+  const { staffId, comId, businessId, msgRefId } = UrlParam.texts()
   /** Nobody takes the company from its founder. Of a customer's staff, those without any role are left alone, too. */
   const isFree = (values: Entered) =>
     !isCreator(values) && (whose === 'own' || Boolean(values.roleName))
@@ -26,6 +26,7 @@ export function editMember(whose: Whose): void {
       told(t('listStaffInfo.txtStaffStatus'), stateText, ({ state }) => !isCode(state, 1)),
     ],
     load: '/company/staffInfo/ajax/loadStaffInfo',
+    params: { staffId, comId },
     take: ({ data }) => ({ ...data, roleNames: data.roleName }),
     save: '/company/staffInfo/ajax/updateStaffInfo',
     more(): object {

@@ -65,7 +65,7 @@ function deptField(whose: Whose): Field<MemberForm> {
       depts = rowsOf<DeptInfo>(list.data)
       // Whoever is added from a department's own list begins there.
       if (known?.data && !known.data.staffId) Object.assign(known.data, fieldsOf(among(deptId)))
-      return true
+      return undefined
     },
   }
 }

@@ -27,6 +27,7 @@ initWindowReady({
       columns: [{ name: 'qty', title: text('lblCount'), kind: 'count' }],
       fields: () => ({}),
     })
+    let hasNone = false
     const counted = () => rooms.lines.filter(({ qty }) => qty.trim())
     const form: RecordForm<ComCusRoomSaleRecord> = new RecordForm<ComCusRoomSaleRecord>({
       fields: [
@@ -34,14 +35,15 @@ initWindowReady({
           required: true,
           preset: format(new Date(), 'yyyy-MM-dd'),
         }),
-        advice(text('msgNoRooms'), { when: () => !rooms.lines.length }),
+        advice(text('msgNoRooms'), { when: () => hasNone }),
         {
           ...part(rooms),
           async prepare() {
             const lines = await loadRooms()
             if (typeof lines === 'string') return lines
             rooms.load(lines)
-            return true
+            hasNone = !lines.length
+            return undefined
           },
         },
       ],

@@ -2,14 +2,14 @@
 import { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM } from '#business/questions'
 import { projectFields } from '#business/questions/records'
-import { initWindowReady } from '#runtime'
+import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
     new RecordView({
       fields: projectFields(),
       load: '/pm/pmProjectInfo/ajax/loadPmProjectInfo',
-      params: { comId: OF_PLATFORM },
+      params: { comId: OF_PLATFORM, id: UrlParam.param('id') },
     })
   },
 })

@@ -2,7 +2,7 @@
 import { RecordForm } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { newPictures, questionFields } from '#business/questions/records'
-import { initWindowReady } from '#runtime'
+import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -10,7 +10,7 @@ initWindowReady({
     const form: RecordForm<PmQuestionInfo> = new RecordForm<PmQuestionInfo>({
       fields: questionFields(),
       load: '/pm/pmQuestionInfo/loadPmQuestionInfo',
-      params: { comId: OF_PLATFORM },
+      params: { comId: OF_PLATFORM, id: UrlParam.param('id') },
       take: ({ data }) => {
         saved = data
         return data

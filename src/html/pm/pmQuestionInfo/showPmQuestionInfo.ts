@@ -3,7 +3,7 @@ import { logCard } from '#blocks/record'
 import { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { questionFields } from '#business/questions/records'
-import { fact, initWindowReady, openWindow, stepOut, t } from '#runtime'
+import { fact, initWindowReady, openWindow, stepOut, t, UrlParam } from '#runtime'
 import { stepSheet } from './stepSheet'
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
@@ -13,7 +13,7 @@ initWindowReady({
     const view = new RecordView<PmQuestionInfo>({
       fields: questionFields(),
       load: '/pm/pmQuestionInfo/loadPmQuestionInfo',
-      params: { comId: OF_PLATFORM },
+      params: { comId: OF_PLATFORM, id: UrlParam.param('id') },
       below: ({ pmQuestionLogList: steps }) =>
         logCard(
           text('grpLog'),

@@ -7,7 +7,7 @@ import {
   creditTexts as text,
   told,
 } from '#business/platform/credit'
-import { initWindowReady, isCode } from '#runtime'
+import { initWindowReady, isCode, UrlParam } from '#runtime'
 import { ContractAccount } from './contractAccount'
 
 interface ThirdParty {
@@ -41,7 +41,7 @@ function plusReady() {
   ])
   new RecordForm<GrantedCompany>({
     ...form,
-    params: { edit: 1 },
+    params: { comId: UrlParam.param('comId'), edit: 1 },
     take: ({ data, extra }) => ({ ...data, contractRegUser: extra?.contractRegUser }),
     actions: [
       {
