@@ -82,7 +82,9 @@ test('a driver with two roles in two departments sees what is theirs, and is ref
   await page.getByRole('button', { name: '添加' }).click()
   await enterNumber(page, '13900001234')
   await save(page)
-  await answer(page, '何志刚是已停用的员工')
+  await answer(page, '此员工已经在公司里')
+  await expect(page.getByLabel('收货员')).toBeVisible()
+  await open('company/staffInfo/listDeleteStaff')
   await row(page, '何志刚').getByRole('button', { name: '恢复' }).click()
   await answer(page, '确定要恢复启用这个员工吗？')
   await expect(row(page, '何志刚')).toHaveCount(0)
@@ -309,48 +311,4 @@ test('whoever is about to take rights from themselves is told what follows', asy
   await row(page, '黄建军').getByRole('button', { name: '移除部门' }).dispatchEvent('click')
   await answer(page, /这是您自己.*只有管理员可以恢复/, '取消')
   await expect(row(page, '黄建军').getByRole('button', { name: '取消负责人' })).toBeVisible()
-})
-
-test('a new wage needs the day from which it holds, and the day a wage', async ({
-  page,
-  signInAs,
-  open,
-}) => {
-  await signInAs('manager')
-  await open('company/deptInfo/listDeptInfo')
-  await row(page, '水洗车间').locator('.list-item').click()
-  await page.getByLabel('生效时间').click()
-  await page.getByRole('button', { name: '今天' }).click()
-  await save(page)
-  await answer(page, '必须同时填写')
-  await page.getByLabel('新工单审批工资').fill('20')
-  await save(page)
-  await answer(page, '保存成功')
-  await expect(row(page, '水洗车间')).toBeVisible()
-})
-
-test('who was added by a save whose answer got lost is changed from then on, not added again', async ({
-  page,
-  sandbox,
-  signInAs,
-  open,
-  expectError,
-}) => {
-  expectError('ERR_EMPTY_RESPONSE')
-  await signInAs('manager')
-  await open('company/staffInfo/addStaffInfo')
-  await enterNumber(page, '13900001234')
-  await page.getByLabel('密码').fill('secret')
-  await page.getByLabel('姓名').fill('何师傅')
-  await page.getByLabel('收货员').check()
-  await sandbox.breakdown({ kind: 'lost', path: 'saveStaffInfo' })
-  await save(page)
-  await answer(page, '不会重复执行')
-  await sandbox.mend()
-  await page.getByLabel('入库员').check()
-  await save(page)
-  await answer(page, '何师傅已经是公司员工')
-  await expect(page.getByRole('heading', { name: '修改员工' })).toBeVisible()
-  await expect(page.getByLabel('收货员')).toBeChecked()
-  await expect(page.getByLabel('入库员')).not.toBeChecked()
 })

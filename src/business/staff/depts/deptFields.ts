@@ -1,14 +1,5 @@
 // A company's departments are its working units. A customer's are its floors, and get no new wage.
-import {
-  amount,
-  date,
-  type Field,
-  lines,
-  radio,
-  text,
-  unseen,
-  type Values,
-} from '#blocks/recordScreen'
+import { amount, date, type Field, lines, radio, text, unseen } from '#blocks/recordScreen'
 import type { DeptInfo } from '#business/staff'
 import { t } from '#runtime'
 
@@ -36,13 +27,6 @@ export const newDeptFields = (isOwn: boolean): Field<DeptInfo>[] => [
   ...(isOwn ? [type(false)] : []),
   description(),
 ]
-
-/** A day without a wage would pay nothing from then on, and a wage without a day would never be paid. */
-export const wageFault = ({
-  newCheckPrice,
-  newCheckPriceAviliableDate: from,
-}: Values<DeptInfo>): string | undefined =>
-  (from ? newCheckPrice : !Number(newCheckPrice)) ? undefined : t('editDeptInfo.msgWageAndDay')
 
 export const deptFields = (isOwn: boolean): Field<DeptInfo>[] => [
   ...(['deptId', 'comId', 'sort', 'opType'] as const).map((key) => unseen<DeptInfo>(key)),

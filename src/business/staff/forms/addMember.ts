@@ -1,7 +1,7 @@
 // Takes somebody on, in two steps: their number first, since they may have an account already. That stays as it is.
 import { RecordForm, secret, text, unseen } from '#blocks/recordScreen'
 import { digest } from '#business/account'
-import { rolesOf, type StaffInfo, staffForm, type Whose } from '#business/staff'
+import { rolesOf, type Whose } from '#business/staff'
 import { alert, SECOND_TAP } from '#kit'
 import { disableButton, enableButton, isMobile, load, t, UrlParam, wait } from '#runtime'
 import { type MemberForm, memberFields, told } from './memberFields'
@@ -22,7 +22,7 @@ const isFound = (values: Entered) => isChecked(values) && Boolean(values.staffId
 
 export function addMember(whose: Whose): void {
   const isOwn = whose === 'own'
-  const { deptId, comId = '' } = UrlParam.texts()
+  const { deptId } = UrlParam.texts()
   const staffOfDept = `/html/company/staffInfo/listStaffInfo_dept.html?deptId=${deptId}`
   const ownStaff = deptId ? staffOfDept : '/html/company/staffInfo/listStaffInfo.html'
   /** For whom name and password were entered. */
@@ -66,7 +66,6 @@ export function addMember(whose: Whose): void {
     list: isOwn ? ownStaff : undefined,
     // A number has one account, and an account one place in a company.
     stores: 'change',
-    tellRefusal,
     actions: [
       {
         text: t('addStaffInfo.btnNext'),
@@ -86,29 +85,6 @@ export function addMember(whose: Whose): void {
       },
     ],
   })
-
-  /** Whoever has the number, among those who work here, or those who were stopped. */
-  async function findMember(more: { state?: 2 } = {}): Promise<StaffInfo | undefined> {
-    const query = { page: 1, pageSize: -1, isMobile: 1, ...(isOwn ? {} : { comId }), ...more }
-    const call = '/company/staffInfo/ajax/loadStaffInfoListForManage'
-    const answer = await load<Record<string, StaffInfo[]>>(call, query, { tell: () => {} })
-    const staff = Object.values(answer?.data ?? {}).flat()
-    return staff.find(({ loginName }) => loginName === form.values.checkedNumber)
-  }
-
-  /** Who works here already is changed, not added: perhaps an earlier try added them, and its answer got lost. */
-  async function tellRefusal(message: string): Promise<void> {
-    const member = await findMember()
-    if (member) {
-      await alert(t('addStaffInfo.msgWorksHere', { name: member.nickname }))
-      return form.leaveTo(staffForm(whose, member))
-    }
-    // Only a company's own people are stopped.
-    const stopped = isOwn && (await findMember({ state: 2 }))
-    if (!stopped) return alert(message)
-    await alert(t('addStaffInfo.msgStopped', { name: stopped.nickname }))
-    form.leaveTo('/html/company/staffInfo/listDeleteStaff.html')
-  }
 
   const numberNow = () => (form.values.loginName ?? '').trim()
 

@@ -1,6 +1,6 @@
 // Changes a department.
 import { RecordForm } from '#blocks/recordScreen'
-import { deptFields, wageFault } from '#business/staff/depts'
+import { deptFields } from '#business/staff/depts'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
@@ -10,7 +10,6 @@ initWindowReady({
       fields: deptFields(!comId),
       load: '/company/deptInfo/ajax/loadDeptInfo',
       save: '/company/deptInfo/ajax/updateDeptInfo',
-      check: comId ? undefined : wageFault,
     })
   },
 })
