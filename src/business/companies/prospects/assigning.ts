@@ -1,7 +1,7 @@
 // Whose prospect it is: the platform gives it to a washing company, and that to one of its salespeople.
 import { pick } from '#blocks/form'
 import { alert } from '#kit'
-import { isOwnCompany, save, t } from '#runtime'
+import { save, t } from '#runtime'
 import type { ComBookCustomer } from './prospect'
 
 const kinds = {
@@ -19,9 +19,8 @@ const kinds = {
   },
 }
 
-/** Whether the user's company still has to say who looks after it. Who works for no company has the number 0. */
-export const lacksStaff = ({ comId, refState }: ComBookCustomer): boolean =>
-  !Number(refState) && Number(comId) > 0 && isOwnCompany(comId)
+/** Whether nobody looks after it yet. */
+export const lacksStaff = ({ refState }: ComBookCustomer): boolean => !Number(refState)
 
 /** Lets the user choose, and asks once more. `show` shows how things stand then, also after a refusal. */
 export async function assign(

@@ -2,7 +2,7 @@
 import { type OpenForm, RecordForm } from '#blocks/recordScreen'
 import { type ComBookCustomer, prospectFields } from '#business/companies/prospects'
 import { alert } from '#kit'
-import { initWindowReady, requestQuietly, t } from '#runtime'
+import { initWindowReady, load, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -24,9 +24,8 @@ async function warnIfFiled(form: OpenForm<ComBookCustomer>): Promise<void> {
   const { cusComName, legalName } = namesIn(form)
   if (!cusComName && !legalName) return
   const url = '/company/comBookCustomer/loadComBookCustomerByName'
-  const answer = await requestQuietly(url, { cusComName, legalName })
+  const answer = await load(url, { cusComName, legalName })
   const now = namesIn(form)
   const isCurrent = now.cusComName === cusComName && now.legalName === legalName
-  const isFiled = typeof answer === 'object' && answer.data
-  if (isFiled && isCurrent) await alert(t('comBookCustomer.msgHasBooked'))
+  if (answer?.data && isCurrent) await alert(t('comBookCustomer.msgHasBooked'))
 }

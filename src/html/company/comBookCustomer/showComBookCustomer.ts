@@ -1,4 +1,4 @@
-// A prospect. The company that it was given to says here who looks after it.
+// A prospect. Who looks after it is said here.
 import { RecordView } from '#blocks/recordScreen'
 import {
   assign,
