@@ -173,7 +173,20 @@ test('records that nothing tells apart all keep their rows', async () => {
   expect(texts()).toEqual(['1', '7', '7', '7', '7'])
 })
 
-test('an absent list is an empty one, and a plain list is all there is', async () => {
+test('a plain list goes on behind a full page, until one brings nothing new', async () => {
+  const { list, texts } = makeList()
+  const full = [{ id: 1 }, { id: 2 }]
+  list.restart()
+  await last().answer(full)
+  for (const _ of [1, 2]) {
+    list.more()
+    await last().answer(full)
+  }
+  expect(requests).toHaveLength(2)
+  expect(texts()).toEqual(['1', '2'])
+})
+
+test('an absent list is an empty one, and a plain list of more than a page is all there is', async () => {
   const { list, box, texts } = makeList()
   for (const data of [null, {}, { entities: null }]) {
     list.restart()

@@ -239,10 +239,13 @@ export class PagedList<T = Fields> {
     this.rows = [...before.filter((_, place) => !again.has(known[place])), ...rows]
     this.page = pages > 1 ? Math.ceil(rows.length / pageSize) || 1 : page
     this.entityCount = Number(entityCount ?? this.rows.length)
-    // Some calls tell only how many records there are; a plain list is all of them.
+    // Some calls tell only how many records there are.
     const all = Array.isArray(data) ? 1 : Math.ceil(this.entityCount / pageSize / pages)
     // The server counts by the size that it was asked for.
     const count = Number(pageCount ?? all)
     this.pageCount = count > 1 ? count * pages : this.page
+    // A plain list doesn't tell its end: behind a full one that has brought something there may be more.
+    const isFull = rows.length === pageSize * pages && this.rows.length > before.length
+    if (Array.isArray(data) && isFull) this.pageCount++
   }
 }

@@ -16,15 +16,16 @@ const row = (plan: OverduePlan) =>
       <p>${fact(text('lblInterest'), money(plan.interest))}</p>
     </div>
     <div class="side">
-      <p class="amount">${money(plan.planAmount)}</p>
-      <p>${text('lblPenalty')} <span class="bad">${money(plan.overdueInterest)}</span></p>
+      <p>${fact(text('lblPlanAmount'))}<b class="amount">${money(plan.planAmount)}</b></p>
+      <p>
+        ${fact(t('showFacOrder.lblOverdueInterest'))}<span class="bad">${money(plan.overdueInterest)}</span>
+      </p>
     </div>`
 
 initWindowReady({
   plusReady() {
     new ListScreen<OverduePlan>({
       url: '/fac/facOrderPayPlan/loadOverduePlanList',
-      pageSize: -1,
       params: ({ comId = '', cusComId = '' }) => ({ comId, cusComId }),
       queryTitle: text('dlgQueryTitle'),
       query: html`${pickerRow({

@@ -40,8 +40,8 @@ function row(payment: PayLogFlow) {
       ${line('lblPayTime', payment.createTime)}
     </div>
     <div class="side">
-      <p class="amount">${money(payment.repayAmount)}</p>
-      <p>${payment.payTypeName}</p>
+      <p>${fact(text('lblPaid'))}<b class="amount">${money(payment.repayAmount)}</b></p>
+      <p>${fact(text('lblPayType'), payment.payTypeName)}</p>
     </div>`
 }
 
