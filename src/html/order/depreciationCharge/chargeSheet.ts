@@ -2,15 +2,9 @@
 import { FormSheet, noteField } from '#blocks/form'
 import { plainLabel } from '#blocks/record'
 import { html } from '#kit'
-import { isAmount, save, signedKeyboard, t } from '#runtime'
+import { save, signedKeyboard, t } from '#runtime'
 
 const text = (key: string) => t(`depreciation.${key}`)
-
-/** Whether the customer can be charged so much is the server's to say. */
-function faultIn(amount = ''): string | undefined {
-  if (!amount) return text('msgOrderAmountNotNull')
-  return isAmount(amount) ? undefined : text('msgWrongAmount')
-}
 
 export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
   async function charge(button: HTMLElement) {
@@ -18,7 +12,8 @@ export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
       url: '/order/orderInfo/ajax/saveDepreciationChargeOrder',
       type: 'get',
       button,
-      check: () => faultIn(sheet.values.orderAmount),
+      // Whether the customer can be charged so much is the server's to say.
+      check: () => (sheet.values.orderAmount ? undefined : text('msgOrderAmountNotNull')),
       data: () => ({ comId, ...sheet.values }),
       stores: 'addition',
     })

@@ -1,10 +1,10 @@
 // What a washing company charges one customer for linen that wore out too soon.
 import { ListScreen } from '#blocks/list'
-import { factLines } from '#blocks/record'
+import { factLines, plainLabel } from '#blocks/record'
 import { isCancelled, type OrderInfo, PayState } from '#business/payments'
 import { billTag } from '#business/payments/list'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, isCode, money, save, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, isCode, money, save, t, UrlParam } from '#runtime'
 import { chargeSheet } from './chargeSheet'
 
 const text = (key: string) => t(`depreciation.${key}`)
@@ -38,7 +38,7 @@ function plusReady() {
     const isOpen = !isCancelled(order) && isCode(order.payState, PayState.Unpaid)
     return html`<div>
         <h3>
-          ${money(order.orderAmount)}
+          ${fact(plainLabel(text('lblOrderAmount')), money(order.orderAmount))}
           ${billTag(order)}
         </h3>
         ${factLines([

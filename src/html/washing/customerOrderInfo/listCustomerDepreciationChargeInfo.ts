@@ -1,10 +1,10 @@
 // What a hotel is charged for linen that wore out too soon.
-import { factLines } from '#blocks/record'
+import { factLines, plainLabel } from '#blocks/record'
 import { PayState } from '#business/payments'
 import { billTag, customerBills } from '#business/payments/list'
 import { payButton } from '#business/payments/online'
 import { html, nothing } from '#kit'
-import { initWindowReady, isCode, money, t } from '#runtime'
+import { fact, initWindowReady, isCode, money, t } from '#runtime'
 
 const text = (key: string) => t(`depreciation.${key}`)
 
@@ -14,7 +14,7 @@ initWindowReady({
       orderType: '5',
       queryTitle: text('dlgQueryTitle'),
       row: (order) =>
-        html`<h3>${money(order.orderAmount)} ${billTag(order)}</h3>
+        html`<h3>${fact(plainLabel(text('lblOrderAmount')), money(order.orderAmount))} ${billTag(order)}</h3>
           <p>${order.orderTime}</p>
           ${factLines([[text('lblNote'), order.note]])}`,
       pay: (order, reload) =>

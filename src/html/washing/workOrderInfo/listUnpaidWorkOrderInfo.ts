@@ -55,14 +55,19 @@ function plusReady() {
       },
       can: (order) => !isPaid(order),
       async pay({ orderIds, ...payment }, button) {
+        // Without an answer everything stands as before.
+        let isBooked: boolean | undefined
         const saved = await save({
           url: '/order/orderInfo/ajax/saveManualBatchPayWorkOrder',
           type: 'get',
           button,
           data: { ...payment, workOrderIds: orderIds },
           questions: {},
+          afterRefusal() {
+            isBooked = false
+          },
         })
-        if (!saved) return undefined
+        if (!saved) return isBooked
         await alert(t('common.msgSaveSuccess'))
         return true
       },
