@@ -149,7 +149,7 @@ test('an order goes for all sides: unsigned ones are deleted, signed ones declar
   await open('fac/order/listOrderInfoForSys')
   await page.getByRole('button', { name: '已收' }).click()
   await swiped(page, '2905').getByRole('button', { name: '删除' }).dispatchEvent('click')
-  await answer(page, /已签收，应付 \d+\.\d\d 元（未付款）/, '取消')
+  await answer(page, '确定要删除这个订单吗', '取消')
   await page.getByRole('button', { name: '发货' }).click()
   await swiped(page, id).getByRole('button', { name: '作废' }).dispatchEvent('click')
   await answer(page, '确定要作废这个订单吗')

@@ -1,7 +1,6 @@
 // Supply orders in lists: their rows, and what a screen's address narrows them to.
 export {
   addressDates,
-  deletionQuestion,
   orderDay,
   orderLines,
   paid,

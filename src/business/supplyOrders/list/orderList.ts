@@ -31,23 +31,6 @@ export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): Temp
   html`<p class="amount">${money(totalAmount)}</p>
     <p>${orderStateName}</p>`
 
-/**
- * Whoever deletes an order that has gone further than being made deletes what is `due` for it, too. Not every list tells
- * that.
- */
-export function deletionQuestion(
-  { orderState, orderStateName, payStateName }: FacOrderInfo,
-  due: unknown,
-  usual: string,
-): string {
-  if (isCode(orderState, 0) || !Number(due)) return usual
-  return t('listFacOrder.askDeleteDue', {
-    state: orderStateName,
-    amount: money(due),
-    payState: payStateName,
-  })
-}
-
 /** Whom to call and where the linen goes stands below the rest. */
 export function orderLines(
   { linkName, linkTel, linkAddress }: FacOrderInfo,

@@ -2,14 +2,7 @@
 import { choiceRow, dateRangeRow, textRow } from '#blocks/form'
 import { given, ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
 import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
-import {
-  addressDates,
-  deletionQuestion,
-  orderDay,
-  orderLines,
-  paid,
-  sumAndState,
-} from '#business/supplyOrders/list'
+import { addressDates, orderDay, orderLines, paid, sumAndState } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
@@ -100,13 +93,7 @@ initWindowReady({
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,
-        // Of a rental what is paid in advance is due.
-        question: (order) =>
-          deletionQuestion(
-            order,
-            isRental(order) ? order.creditAmount : order.totalAmount,
-            text('askDelete'),
-          ),
+        question: text('askDelete'),
         done: text('msgDeleted'),
       },
       empty: text('txtNone'),

@@ -2,13 +2,7 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import {
-  addressDates,
-  deletionQuestion,
-  orderLines,
-  sumAndState,
-  unlessDeletable,
-} from '#business/supplyOrders/list'
+import { addressDates, orderLines, sumAndState, unlessDeletable } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
@@ -49,7 +43,7 @@ initWindowReady({
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),
-        question: (order) => deletionQuestion(order, order.creditAmount, text('askDeleteRental')),
+        question: text('askDeleteRental'),
         done: text('msgDeleted'),
       },
       empty: text('txtNone'),
