@@ -174,12 +174,13 @@ test.describe('on the handheld', () => {
     await answer(client, '大于0')
     await sandbox.mend()
 
-    // It seems to fail, and the money has gone all the same.
+    // It seems to fail, and the money has gone all the same: the next one would be a second one.
     await amount.fill('200.5')
     await topUp.click()
     await channel.click()
     await counter(page).getByText('付款后断线').click()
     await answer(client, '支付失败')
+    await answer(client, '12860.50 → 13061.00')
     await expect(balance).toHaveText('13061.00')
     await client.getByRole('button', { name: '充值明细' }).click()
     await expect(client.getByText('200.50')).toHaveCount(1)
@@ -208,6 +209,10 @@ test.describe('on the handheld', () => {
       ...{ cusComId: comId, rechargeAmount: '100', note: '' },
     })
     await amount.fill('100')
+    await topUp.click()
+    await answer(client, '13161.00 → 13261.00')
+    await expect(channel).toHaveCount(0)
+    await expect(amount).toHaveValue('100')
 
     // Where the server doesn't name the bill, the balance tells that the money is there.
     await page.route(/saveCusBalanceOrderInfo/, async (route) => {
@@ -341,14 +346,16 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await book.click()
   await expect(amount).toHaveValue('8012.90')
   await expect(page.getByLabel('备注')).toHaveValue('')
-  await expect(page.getByLabel('是否结清')).not.toBeChecked()
+  const settled = page.getByLabel('是', { exact: true })
+  await expect(settled.or(page.getByLabel('否', { exact: true }))).toHaveCount(2)
+  await expect(page.locator('#dlgManualPay :checked')).toHaveCount(0)
   await amount.fill('8000')
-  await page.getByLabel('是否结清').check()
+  await settled.check()
   // Closed unawares, it is there again as it was left.
   await page.keyboard.press('Escape')
   await book.click()
   await expect(amount).toHaveValue('8000')
-  await expect(page.getByLabel('是否结清')).toBeChecked()
+  await expect(settled).toBeChecked()
   await save.click()
   await answer(page, '不一致', '取消')
   await save.click()
@@ -390,12 +397,15 @@ test('a payment whose answer got lost isn’t booked twice, and a second one of 
   await answer(page, '入账成功')
   await expect(bill(page)).toContainText('未付金额 8112.90')
   await begin()
+  const sent = page.waitForRequest(/manualPay/)
   await save.click()
+  // Nobody has said whether it is settled.
+  expect(new URL((await sent).url()).searchParams.get('finish')).toBe('')
   await answer(page, '入账成功')
   await expect(bill(page)).toContainText('未付金额 7612.90')
 })
 
-test('whoever holds the same transfer as a colleague learns that it is booked, for the bill that was tapped', async ({
+test('whoever holds the same transfer as a colleague learns that it is booked', async ({
   page,
   context,
   open,
@@ -408,19 +418,8 @@ test('whoever holds the same transfer as a colleague learns that it is booked, f
   const sheet = page.getByRole('dialog', { name: '手工入账' })
   const save = sheet.getByRole('button', { name: '保存' })
 
-  // While one bill is on its way nobody gets at another.
-  await sandbox.breakdown({ kind: 'slow', path: 'ajax/loadOrderInfo', delay: 1500 })
-  const other = page
-    .locator('.list-item')
-    .filter({ hasNotText: '违约金：12.90' })
-    .getByRole('button', book)
   await bill(page).getByRole('button', book).click()
-  await other.first().click({ force: true })
-  await expect(sheet).toHaveCount(1)
   await expect(sheet).toContainText('西溪云舍')
-  await sandbox.mend()
-
-  // A colleague is faster.
   const bookOther = async () => {
     const token = JSON.parse(await sandbox.login('manager')).token
     const { orderId } = (
@@ -436,25 +435,6 @@ test('whoever holds the same transfer as a colleague learns that it is booked, f
   await answer(page, '刚刚有新的入账')
   await expect(bill(page)).toContainText('未付金额 8012.90')
   expect((await load(page, orderId)).orderPayLogs).toHaveLength(1)
-
-  // Somebody cancels a bill while another holds the money for it.
-  const charge = page
-    .locator('.list-item')
-    .filter({ has: page.getByRole('button', { name: '取消订单' }) })
-    .first()
-  const second = await context.newPage()
-  await second.goto(page.url())
-  const title = await charge.getByRole('heading').innerText()
-  await charge.getByRole('button', { name: '取消订单' }).click()
-  await answer(page, '确定要取消')
-  await answer(page, '操作成功')
-  await second
-    .locator('.list-item')
-    .filter({ hasText: title })
-    .getByRole('button', book)
-    .first()
-    .click()
-  await answer(second, '现在不能入账')
 })
 
 test('what a company has billed can be found, cancelled and deleted until somebody pays', async ({
@@ -473,11 +453,11 @@ test('what a company has billed can be found, cancelled and deleted until somebo
   await page.locator('#btnShowSearch').click()
   await page.getByRole('button', { name: '重置' }).click()
   await page.locator('#btnSearch').click()
-  // It went into another bill, and would be billed a second time.
-  const transferred = rows.filter({ hasText: '已转接' })
+  // Whether one that went into another bill can be taken back is the server's to say.
   await rows.last().scrollIntoViewIfNeeded()
-  await expect(transferred.locator('..')).toContainText('不能删除')
-  await expect(transferred.getByRole('button', { name: '取消订单' })).toHaveCount(0)
+  await rows.filter({ hasText: '已转接' }).getByRole('button', { name: '取消订单' }).click()
+  await answer(page, '确定要取消')
+  await answer(page, '订单已经转接')
   await bill(page).getByRole('button', { name: '取消订单' }).click()
   await answer(page, '确定要取消')
   await answer(page, '操作成功')

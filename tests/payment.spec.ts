@@ -1,7 +1,7 @@
 // Hotels confirm and pay their work orders: never twice, and never shown as paid when they aren't.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, numberOn, picker, refusePayments } from './steps'
+import { answer, ask, numberOn, picker, refusePayments } from './steps'
 
 const list = 'washing/customerOrderInfo/listCustomerOrderInfo'
 const saveBatchPay = '/washing/customerOrderInfo/ajax/saveBatchPay'
@@ -267,6 +267,27 @@ test.describe('whom WeChat doesn’t know', () => {
     await expect(page.locator('#rechargeAmount')).toHaveValue('1500')
     await page.locator('#btnBalance').click()
     await expect(counter(page)).toContainText('¥1500.00')
+  })
+
+  test('comes to the counter at once for what was billed to be paid at once', async ({
+    signInAs,
+    open,
+    page,
+  }) => {
+    await signInAs('hotelEmployee')
+    await open('member/ucenter_customer')
+    const unpaid = { payState: 0, orderState: 1, orderType: 4 }
+    const { data } = await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', unpaid)
+    const { orderId } = data.entities[0]
+    await open('order/orderInfo/showOrderInfo', { orderId, autoPay: 1 })
+    await answer(page, '您没有关注公众号')
+    await page.getByText('一个新的微信用户').click()
+    await counter(page).getByText('取消').click()
+    await answer(page, '您取消了支付')
+    // Whoever has given it up isn't asked once more.
+    await page.reload()
+    await expect(page.locator('#toPay')).toBeVisible()
+    await expect(counter(page)).toHaveCount(0)
   })
 })
 

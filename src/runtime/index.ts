@@ -44,5 +44,5 @@ export {
 } from './unsaved'
 export * from './values'
 export * from './wait'
-export { goBack, onLeave, watchHeldBack } from './wayBack'
+export { goBack, onLeave } from './wayBack'
 export * from './windows'

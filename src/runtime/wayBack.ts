@@ -19,22 +19,9 @@ declare global {
   }
 }
 
-/** How often somebody wanted to leave, and had to wait for a save. */
-let heldBack = 0
-
-/** What it gives tells later on whether somebody wanted to leave meanwhile, and was held back by a save. */
-export function watchHeldBack(): () => boolean {
-  const before = heldBack
-  return () => heldBack > before
-}
-
 /** Whether the user may leave now. What is in the way has been closed, or asks and then goes on by itself. */
 function mayLeave(): boolean {
-  if (isSaving()) {
-    heldBack++
-    return false
-  }
-  if (closeTop()) return false
+  if (isSaving() || closeTop()) return false
   if (!isContentThere()) return true
   mayLoseContent().then((leaves) => leaves && goBack())
   return false

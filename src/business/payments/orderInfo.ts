@@ -116,9 +116,9 @@ export const amountOutstanding = (order: Amounts & { payState?: PayState }): num
     ? 0
     : addAmounts([amountDue(order), -Number(order.realPayAmount || 0)])
 
-/** The screen of an order. With the sum that the user has in sight it pays at once, as long as that is what is left. */
-export const orderScreen = (orderId: unknown, toPay?: number): string =>
-  `/html/order/orderInfo/showOrderInfo.html?${queryText({ orderId, ...(toPay !== undefined && { autoPay: 1, amount: toPay }) })}`
+/** The screen of an order, which pays it at once. */
+export const payScreen = (orderId: unknown): string =>
+  `/html/order/orderInfo/showOrderInfo.html?${queryText({ orderId, autoPay: 1 })}`
 
 /** A bill that was taken back stays an active record, and only its state as an order tells. */
 export const isCancelled = ({ state = 1, orderState }: Partial<OrderInfo>): boolean =>

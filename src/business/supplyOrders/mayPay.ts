@@ -17,7 +17,7 @@ export const awaitsConfirmation = (plan: FacOrderPayPlan): boolean => isUnderWay
 
 /** With nothing left to pay, too, its seller can settle it, as long as the server still waits. */
 export const canBook = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>
-  isOpen(plan) && Number(plan.planAmount) > 0 && !isVoid(order) && !awaitsConfirmation(plan)
+  isOpen(plan) && !isVoid(order) && !awaitsConfirmation(plan)
 
 export const takesMoney = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>
   canBook(plan, order) && amountOpen(plan) > 0

@@ -8,5 +8,4 @@ export {
   syncGovProduct,
   wanted,
 } from './demands'
-export { endDemand } from './openDemand'
 export { SyncedChoices } from './syncedChoices'

@@ -5,7 +5,6 @@ import { type Fact, factLines } from '#blocks/record'
 import {
   amountOutstanding,
   awaitsConfirmation,
-  canBeTakenBack,
   confirming,
   isCancelled,
   isPayable,
@@ -67,6 +66,7 @@ export function companyOrders(options: CompanyOrders): void {
       shown,
       url: '/order/orderInfo/ajax/manualPay',
       data: { orderId },
+      amountName: 'payAmount',
       bill: {
         url: loadOrderInfo,
         data: { orderId },
@@ -74,9 +74,9 @@ export function companyOrders(options: CompanyOrders): void {
           name: [order.comName, order.title],
           outstanding: amountOutstanding(order),
           paid: order.realPayAmount,
-          isClosed: !is(order, PayState.Paid) && !isPayable(order),
         }),
       },
+      settledBy: 'choice',
       reload: list.refresh,
     })
   }
@@ -139,7 +139,7 @@ export function companyOrders(options: CompanyOrders): void {
   /** Only the company that sent a bill can take it away, and only while nobody has paid. */
   function actions(order: OrderInfo): RowAction[] {
     if (!isWasher() || !options.isKept) return []
-    if (!canBeTakenBack(order)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
+    if (!is(order, PayState.Unpaid)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
     const tap = (button: HTMLElement) => end(order, 3, text('msgConfirmDelete'), button)
     return [{ text: t('common.btnDelete'), danger: true, tap }]
   }

@@ -6,7 +6,6 @@ import {
   amountDue,
   amountOutstanding,
   awaitsConfirmation,
-  canBePaidHere,
   confirming,
   isCancelled,
   isPayable,
@@ -16,8 +15,7 @@ import {
 } from '#business/payments'
 import { billWatch } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, money, rowsOf, t, UrlParam } from '#runtime'
-import { canPayOnline } from '#runtime/services'
+import { isCode, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listCustomerMonthlyBill.${key}`)
 
@@ -81,11 +79,6 @@ export function customerBills(options: CustomerBills): void {
     () => list.records,
     () => list.redraw(),
   )
-  const elsewhere = document.createElement('p')
-  elsewhere.className = 'muted'
-  elsewhere.hidden = true
-  elsewhere.textContent = t('pay.elsewhere')
-  document.querySelector('main')!.append(elsewhere)
 
   const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
     url: '/order/orderInfo/ajax/loadOrderInfoList',
@@ -115,9 +108,6 @@ export function customerBills(options: CustomerBills): void {
       isCode(order.orderType, 4)
         ? `/html/report/report/showReportCustomerDetail_customer.html?orderId=${encodeURIComponent(order.orderId)}`
         : undefined,
-    onAnswer({ data }) {
-      watch()
-      if (!canPayOnline() && rowsOf<OrderInfo>(data).some(canBePaidHere)) elsewhere.hidden = false
-    },
+    onAnswer: watch,
   })
 }

@@ -1,2 +1,2 @@
-// "手工入账": money that came in outside the system is booked for a bill, an instalment or a commission.
+// "手工入账": money that came in outside the system is booked for a bill or an instalment.
 export { bookManually } from './manualPayment'

@@ -1,14 +1,13 @@
 // The form in which a payment is booked that came in outside the system: in cash, by a bank transfer.
 import { FormSheet } from '#blocks/form'
 import { figures, recordRow } from '#blocks/record'
-import { alert, confirm, html, showProgress } from '#kit'
+import { alert, confirm, html } from '#kit'
 import {
   addAmounts,
   addQuery,
   askAside,
   isAmount,
   json2parameter,
-  mayBeStored,
   save,
   t,
   tellNewsFromHere,
@@ -23,99 +22,72 @@ interface Owed {
   name: unknown[]
   outstanding: number
   paid: unknown
-  /** Nothing is outstanding, and the server waits all the same until somebody says that it is settled. */
-  awaitsWord?: boolean
-  /** Cancelled, or gone into another bill: nothing can be booked, although it isn't paid. */
-  isClosed?: boolean
 }
 
 interface ManualPayment<T> {
   /** The call that books it, and what names the bill there: `{ orderId }`, `{ planId }`. */
   url: string
   data: Record<string, unknown>
-  /** The call's own names for the amount and for whether the bill is settled by it. */
-  names?: { amount?: string; settled?: string }
-  /** The bill as the server has it now: a payment may have been booked since it was shown. */
-  bill: { url: string; data: object; owed: (record: T) => Owed }
-  /** The bill as the screen shows it, for where the server doesn't tell more. */
+  /** The call's own name for the amount. */
+  amountName: string
+  /** The bill as the screen shows it. */
   shown: T
-  /** More than is outstanding can be booked, too, if the user means it. */
-  mayExceed?: boolean
-  /** How people call what is outstanding. */
-  owedName?: string
+  /** Loads it as it is by then: somebody else may have booked the same payment. */
+  bill: { url: string; data: object; owed: (record: T) => Owed }
+  /** Any amount can be booked, as the server sees fit: none to settle a rest, or more than is outstanding. */
+  anyAmount?: boolean
+  /** How it is said whether the bill is settled: by a switch, or by a choice that can be left open. */
+  settledBy: 'switch' | 'choice'
   /** Asked before it is booked. */
   question?: string
-  /** Nothing is chosen for the user: whether the bill is settled has to be said each time. */
-  asksSettled?: boolean
-  /** A second way to pay the same, instead of only booking it. It takes the same fields. */
-  other?: { text: string; url: string }
   /** Shows how the bill stands now: after it was booked, and after a refusal. */
   reload: () => unknown
 }
 
-/** The form begins with what is outstanding, or as it was closed for the same bill and sum. */
-export async function bookManually<T extends object>(payment: ManualPayment<T>): Promise<void> {
-  const { bill, reload, shown } = payment
-  // Nobody is to tap on another bill meanwhile, and then take the form that opens for that one's.
-  const answer = await showProgress(askAside<T>(bill.url, bill.data), t('common.txtLoading'))
-  const owed = bill.owed(answer?.data ?? shown)
-  if ((owed.outstanding > 0 || owed.awaitsWord) && !owed.isClosed) return openForm(payment, owed)
-  await alert(text(owed.isClosed ? 'msgClosed' : 'msgNothingOwed'))
-  reload()
-}
-
-const settledChoice = (value: string, key: string) =>
-  html`<label class="dict-label">
-    <input type="radio" name="settled" value=${value} /><span>${t(`common.${key}`)}</span>
+const settledSwitch = () =>
+  html`<label class="row">
+    <span>${text('lblSettled')}</span>
+    <input type="checkbox" class="weui-switch" name="settled" value="1" />
   </label>`
 
-function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void {
-  const { url, data, names, bill, mayExceed, asksSettled, question, other, reload } = payment
-  const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
-  const { owedName = text('lblOutstanding') } = payment
-  const { name, outstanding, awaitsWord } = owed
+const settledChoice = () => {
+  const choice = (value: string, key: string) =>
+    html`<label class="dict-label">
+      <input type="radio" name="settled" value=${value} /><span>${t(`common.${key}`)}</span>
+    </label>`
+  return html`<div class="row" role="radiogroup" aria-label=${text('lblSettled')}>
+    <span>${text('lblSettled')}</span>
+    ${choice('1', 'txtYes')} ${choice('0', 'txtNo')}
+  </div>`
+}
 
-  /** The bill stands in the address: what became of another one says nothing of it. */
-  const ofBill = (way: string) => addQuery(way, json2parameter(data))
+/** The form begins with what is outstanding, or as it was closed for the same bill and sum. */
+export function bookManually<T extends object>(payment: ManualPayment<T>): void {
+  const { url, data, amountName, shown, bill, anyAmount, settledBy, question, reload } = payment
+  const before = bill.owed(shown)
+  const { name, outstanding } = before
 
-  const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
-    if (asksSettled && !settled) return text('msgNoSettled')
-    const isEnough = awaitsWord && settled ? Number(amount) >= 0 : Number(amount) > 0
-    if (!isAmount(amount) || !isEnough) return text('msgNoAmount')
-    return !mayExceed && Number(amount) > outstanding
-      ? t('manualPayment.msgTooMuch', { owedName })
-      : undefined
+  function faultIn(amount = ''): string | undefined {
+    if (anyAmount) return undefined
+    if (!isAmount(amount) || Number(amount) <= 0) return text('msgNoAmount')
+    return Number(amount) > outstanding ? text('msgTooMuch') : undefined
   }
 
-  /** A slip of the finger makes ten times as much of it, and what is written off is gone: the user has to mean it. */
-  async function isMeant(): Promise<boolean> {
+  /** What is written off is gone: the user has to mean it. */
+  function isMeant(): boolean | Promise<boolean> {
     const { amount, settled } = sheet.values
-    const more = Number(amount) - outstanding
-    const sums = {
-      owedName,
-      amount: toFixed(Number(amount), 2),
-      outstanding: toFixed(outstanding, 2),
-    }
-    const asked =
-      more > 0
-        ? t('manualPayment.msgConfirmMore', sums)
-        : more && settled === '1'
-          ? t('manualPayment.msgConfirmAmount', sums)
-          : question
+    const differs = settled === '1' && Number(amount) !== outstanding
+    const asked = differs ? text('msgConfirmAmount') : question
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
 
   /** Two people may hold the same transfer in their hands, each with this form open. What is left is booked in a new one. */
-  async function isFirst(to: string): Promise<boolean> {
+  async function isFirst(): Promise<boolean> {
     const answer = await askAside<T>(bill.url, bill.data)
-    const now = answer?.data ? bill.owed(answer.data) : owed
-    if (addAmounts([now.paid, -Number(owed.paid || 0)])) {
-      await finish(text('msgOtherBooked'))
-      return false
-    }
-    // The other way may still be at it.
-    const isPaying = [url, other?.url].some((way) => way && way !== to && mayBeStored(ofBill(way)))
-    return !isPaying || confirm(text('msgMayBePaid'))
+    const now = answer?.data ? bill.owed(answer.data) : before
+    if (!addAmounts([now.paid, -Number(before.paid || 0)])) return true
+    await finish(text('msgOtherBooked'))
+    return false
   }
 
   async function finish(message: string): Promise<void> {
@@ -126,20 +98,18 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     await alert(message)
   }
 
-  async function book(to: string, tapped: HTMLElement) {
-    const buttons = [...sheet.form.querySelectorAll<HTMLElement>('.actions button')]
+  async function book(button: HTMLElement) {
     const saved = await save({
-      url: ofBill(to),
+      // The bill stands in the address: what became of another one says nothing of it.
+      url: addQuery(url, json2parameter(data)),
       type: 'get',
-      // One lock for all of them: who pays through one button must not pay through the other as well.
-      button: [tapped, ...buttons.filter((each) => each !== tapped)],
-      check: () => faultIn(sheet.values),
+      button,
+      check: () => faultIn(sheet.values.amount),
       data: async () => {
-        const { amount, settled = '0', note } = sheet.values
-        const fields = { [amountName]: amount, note, [settledName]: settled }
-        return (await isMeant()) ? fields : undefined
+        const { amount, settled = settledBy === 'switch' ? '0' : '', note } = sheet.values
+        return (await isMeant()) ? { [amountName]: amount, note, finish: settled } : undefined
       },
-      isAsSeen: () => isFirst(to),
+      isAsSeen: isFirst,
       stores: 'addition',
       afterRefusal: reload,
     })
@@ -151,7 +121,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     about: [...Object.values(data), outstanding],
     title: text('dlgTitle'),
     fields: html`${recordRow(text('lblBill'), name.filter(Boolean).join(' '))}
-      ${figures([{ label: owedName, value: toFixed(outstanding, 2) }])}
+      ${figures([{ label: text('lblOutstanding'), value: toFixed(outstanding, 2) }])}
       <div class="fields">
         <label class="field">
           <span>${text('lblAmount')}</span>
@@ -162,34 +132,13 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
             autocomplete="off"
           />
         </label>
-        ${
-          asksSettled
-            ? html`<div class="row" role="radiogroup" aria-label=${text('lblSettled')}>
-              <span>${text('lblSettled')}</span>
-              ${settledChoice('1', 'txtYes')} ${settledChoice('0', 'txtNo')}
-            </div>`
-            : html`<label class="row">
-              <span>${text('lblSettled')}</span>
-              <input
-                type="checkbox"
-                class="weui-switch"
-                name="settled"
-                value="1"
-                ?checked=${awaitsWord}
-              />
-            </label>`
-        }
+        ${settledBy === 'switch' ? settledSwitch() : settledChoice()}
         <label class="field">
           <span>${text('lblNote')}</span>
           <input name="note" maxlength="30" autocomplete="off" />
         </label>
       </div>`,
-    buttons: [
-      ...(other
-        ? [{ text: other.text, tap: (tapped: HTMLElement) => book(other.url, tapped) }]
-        : []),
-      { text: t('common.btnSave'), tap: (tapped) => book(url, tapped) },
-    ],
+    buttons: [{ text: t('common.btnSave'), tap: book }],
   })
   sheet.open()
 }

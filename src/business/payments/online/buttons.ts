@@ -2,22 +2,20 @@
 import { amountOutstanding, canBePaidHere } from '#business/payments'
 import { html, nothing, type TemplateResult } from '#kit'
 import { money, t } from '#runtime'
-import { canPayOnline } from '#runtime/services'
 import { chooseMethod } from './methods'
 import { type OnlinePayment, type Order, payOnline } from './payOnline'
 
 type Shown = TemplateResult | typeof nothing
 
-/** The button of an order that can be paid online here and now. */
+/** The button of an order that can be paid now. */
 export function payButton(order: Order, payment: OnlinePayment): Shown {
-  if (!canBePaidHere(order) || !canPayOnline()) return nothing
+  if (!canBePaidHere(order)) return nothing
   return tapButton('btn-small', (button) => payOnline(order, button, payment))
 }
 
-/** The same for a bar below a screen, with what is to be paid; a browser that can't pay says where it can be done. */
+/** The same for a bar below a screen, with what is to be paid. */
 export function payBar(order: Order, payment: OnlinePayment): Shown {
   if (!canBePaidHere(order)) return nothing
-  if (!canPayOnline()) return html`<div class="muted">${t('pay.elsewhere')}</div>`
   return html`${toPay(order)} ${tapButton('', (button) => payOnline(order, button, payment))}`
 }
 

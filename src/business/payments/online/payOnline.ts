@@ -17,6 +17,7 @@ import {
   askAside,
   disableButton,
   enableButton,
+  getLoginInfo,
   isButtonEnabled,
   keepWithPage,
   keptWithPage,
@@ -131,11 +132,12 @@ const VISITED = 'visited'
 
 /**
  * For a screen that is opened in order to pay at once: the user may come back to it, or load it again, and isn't to be
- * asked for the money then.
+ * asked for the money then. Whoever had to sign in to WeChat first comes back known, and hasn't been asked yet.
  */
 export function isFirstVisit(): boolean {
-  const isFirst = !keptWithPage(VISITED)
-  keepWithPage(VISITED, true)
+  const visitor = getLoginInfo().openId ?? 'unknown'
+  const isFirst = keptWithPage(VISITED) !== visitor
+  keepWithPage(VISITED, visitor)
   return isFirst
 }
 

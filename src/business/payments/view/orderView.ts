@@ -164,7 +164,7 @@ function view(order: OrderInfo, extra: Answer['extra'], options: OrderViewOption
 
 /** Needs a `main` and a bar `footerNav` on the screen. The address names the order, and can ask to pay it at once. */
 export function orderView(options: OrderViewOptions): void {
-  const { orderId, id: otherId, autoPay, amount } = UrlParam.texts()
+  const { orderId, id: otherId, autoPay } = UrlParam.texts()
   const main = document.querySelector('main')!
   const footer = byId('footerNav')
   let isWaiting = 0
@@ -188,8 +188,7 @@ export function orderView(options: OrderViewOptions): void {
     clearTimeout(isWaiting)
     isWaiting = 0
     if (awaitsConfirmation(order)) watch()
-    const isAsSeen = !amount || money(amount) === money(amountOutstanding(order))
-    const paysAtOnce = isFirstVisit() && isCode(autoPay, 1) && isAsSeen
+    const paysAtOnce = isFirstVisit() && isCode(autoPay, 1)
     if (paysAtOnce && canBePaidHere(order) && button !== nothing) options.autoPay(order, show)
   }
   show()

@@ -9,8 +9,8 @@ import {
   canBeTakenBack,
   isTransferred,
   type OrderInfo,
-  orderScreen,
   PayState,
+  payScreen,
   statementsOn,
 } from '#business/payments'
 import { amountsIn, type DeptStatement, isBilled } from '#business/statements'
@@ -145,7 +145,7 @@ export function payButton(order: OrderInfo, { isAsSeen }: Loaded, repId?: unknow
     async () => {
       if (!(await isAsSeen())) return
       if (repId) billed(order.orderId, { statement: [repId] })
-      openWindow(orderScreen(order.orderId, amountOutstanding(order)), '_self')
+      openWindow(payScreen(order.orderId), '_self')
     },
     'btn-primary',
   )

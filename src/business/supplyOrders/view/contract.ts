@@ -1,6 +1,5 @@
 // The contract that settles an order: to be signed, read or kept. For its goods there is another one, the receipt.
 import type { RecordAction } from '#blocks/recordScreen'
-import { hasDocument } from '#business/contracts'
 import { alert, html, nothing } from '#kit'
 import { isCode, isOwnCompany, openUrl, openWindow, save, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
@@ -59,12 +58,8 @@ export function contractRows(order: ShownOrder) {
     html`<button type="button" class="row opens" @click=${tap}><span>${text(key)}</span></button>`
   return html`<section class="card">
     ${row('btnShowContract', toView)}
-    ${
-      hasDocument(contract)
-        ? row('btnDownloadContract', () =>
-            isGuest() ? toView() : downloadFile(`/company/contractInfo/viewPdf/${contract.id}`),
-          )
-        : nothing
-    }
+    ${row('btnDownloadContract', () =>
+      isGuest() ? toView() : downloadFile(`/company/contractInfo/viewPdf/${contract.id}`),
+    )}
   </section>`
 }

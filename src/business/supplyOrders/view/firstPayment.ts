@@ -5,14 +5,14 @@ import { changeAddress, isCode, isOwnCompany, ownScreen, UrlParam } from '#runti
 import { isGuest, signInToPay } from './guest'
 import type { Reload, ShownOrder } from './shownOrder'
 
-/** The buyer; of a guest nobody knows who it is. */
-export const isAskedToPay = ({ cusComId }: ShownOrder): boolean =>
-  isGuest() || isOwnCompany(cusComId)
+/** Whoever the link was sent to can pay, unless the money is for them. */
+export const isAskedToPay = ({ comId }: ShownOrder): boolean => !isOwnCompany(comId)
 
-/** As long as something is left of it. */
+/** As long as nothing of it has come. */
 export function firstToPay(order: ShownOrder): FacOrderPayPlan | undefined {
   const first = order.facOrderPayPlanList?.[0]
-  return first && takesMoney(first, order) && isAskedToPay(order) ? first : undefined
+  const isUnpaid = isCode(first?.payState, FacPayState.Unpaid)
+  return isUnpaid && takesMoney(first!, order) && isAskedToPay(order) ? first : undefined
 }
 
 /** False when there is nothing to pay. */
@@ -20,21 +20,16 @@ export function payFirst(order: ShownOrder, button: HTMLElement, reload: Reload)
   const first = firstToPay(order)
   if (!first) return false
   const [screen] = ownScreen(location.href).split('?')
-  const signIn = () => signInToPay(`${screen}?id=${order.id}&pay=rest`)
+  const signIn = () => signInToPay(`${screen}?id=${order.id}&pay=1`)
   if (isGuest()) signIn()
   else payInstalment(first, { button, afterRefusal: reload, signIn })
   return true
 }
 
-/**
- * The address asks for it: with `pay=1` for those who have just signed, of whom nothing has come yet, and with `pay=rest`
- * for those who have asked for it themselves, before they signed in.
- */
+/** The address asks for it: of those who have just signed, and of those who have signed in in order to pay. */
 export function payOnArrival(order: ShownOrder, reload: Reload): void {
-  const asked = UrlParam.param('pay')
-  if (asked !== '1' && asked !== 'rest') return
+  if (UrlParam.param('pay') !== '1') return
   // Whoever comes back here has given the payment up, and isn't to be asked for it again.
   changeAddress(`?id=${order.id}`)
-  if (asked === 'rest' || isCode(firstToPay(order)?.payState, FacPayState.Unpaid))
-    payFirst(order, document.createElement('button'), reload)
+  payFirst(order, document.createElement('button'), reload)
 }

@@ -5,8 +5,7 @@ import {
   canBook,
   canPay,
   type FacOrderPayPlan,
-  isOpen,
-  isVoid,
+  FacPayState,
 } from '#business/supplyOrders'
 import { instalmentName } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
@@ -22,10 +21,15 @@ interface PayStep extends Partial<PlanStep> {
   withBalance?: boolean
 }
 
+/** The rest of one that is paid in part is its seller's to book, and holds nobody up. */
 export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep => ({
   text: text('btnPay'),
   ...step,
-  when: (plan, order) => isSigned(order) && canPay(plan, order) && (when?.(plan, order) ?? true),
+  when: (plan, order) =>
+    isSigned(order) &&
+    isCode(plan.payState, FacPayState.Unpaid) &&
+    canPay(plan, order) &&
+    (when?.(plan, order) ?? true),
   tap: (plan, button, { terms }) =>
     payInstalment(plan, {
       button,
@@ -34,46 +38,45 @@ export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep =
     }),
 })
 
-interface BookStep {
+interface BookStep extends Partial<PlanStep> {
   reload: Reload
   when: PlanStep['when']
-  isNext?: PlanStep['isNext']
+  settledBy?: 'switch' | 'choice'
 }
 
-export const book = ({ reload, when, isNext }: BookStep): PlanStep => ({
+export const book = ({ reload, when, settledBy, ...step }: BookStep): PlanStep => ({
   text: text('btnManualPay'),
   css: '',
+  ...step,
   when: (plan, order) => isSigned(order) && canBook(plan, order) && when(plan, order),
-  isNext,
-  tap: (plan, _, order) => bookInstalment(plan, order, reload),
+  tap: (plan, _, order) => bookInstalment(plan, order, reload, settledBy),
 })
 
 export const bookInstalment = (
   { id: planId }: FacOrderPayPlan,
   shown: ShownOrder,
   reload: Reload,
-): Promise<void> =>
+  settledBy: 'switch' | 'choice' = 'switch',
+): void =>
   bookManually<ShownOrder>({
     shown,
     url: '/fac/facOrderInfo/savePayPlanManual',
     data: { planId },
-    names: { amount: 'amount' },
+    amountName: 'amount',
     bill: {
       url: '/fac/facOrderInfo/loadFacOrderInfo',
       data: { id: shown.id },
       owed(order) {
         const plan = order.facOrderPayPlanList.find((each) => isCode(each.id, planId))
-        const outstanding = plan && isOpen(plan) ? Math.max(amountOpen(plan), 0) : 0
         return {
           name: [order.cusComName, plan && instalmentName(plan, order)],
-          outstanding,
-          awaitsWord: !outstanding && !!plan && isOpen(plan),
+          outstanding: plan ? amountOpen(plan) : 0,
           paid: plan?.realAmount,
-          isClosed: !plan || isVoid(order),
         }
       },
     },
-    mayExceed: true,
+    anyAmount: true,
+    settledBy,
     question: text('msgConfirmSaveRepay'),
     reload,
   })

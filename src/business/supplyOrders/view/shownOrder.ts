@@ -56,9 +56,11 @@ export function supplyOrderView(parts: (reload: Reload) => SupplyOrderView): voi
       terms: extra?.cusRef,
     }),
     fields: [voidNotice, ...fields],
+    // What would move a void order on is gone; what leads elsewhere stays.
     actions: actions.map((action) => ({
       ...action,
-      when: (values, order) => !isVoid(order) && (action.when?.(values, order) ?? true),
+      when: (values, order) =>
+        !(action.isMain && isVoid(order)) && (action.when?.(values, order) ?? true),
     })),
     shown: ({ facOrderPayPlanList }) => watch(openAmong(facOrderPayPlanList)),
     ...others,

@@ -1,7 +1,7 @@
 // What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
 import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
-import { type FacPayState, isVoid } from '#business/supplyOrders'
+import type { FacPayState } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
 import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
 import { initUploader } from '#runtime/services'
@@ -71,7 +71,11 @@ export const makersSteps = ({ reload, payStates, inParts }: MakersSteps): Step[]
   }))
 
 /** The maker's own number for the order, which can be changed. */
-export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Field<ShownOrder> {
+export function erpNo(
+  reload: Reload,
+  when: (order: ShownOrder) => boolean,
+  change = t('common.btnEdit'),
+): Field<ShownOrder> {
   let shown: ShownOrder
   const sheet = new FormSheet({
     title: text('dlgErpNo'),
@@ -109,13 +113,7 @@ export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Fie
       return (
         when(order) &&
         html`${order.erpNo}
-        ${
-          isVoid(order)
-            ? nothing
-            : html`<button type="button" class="btn btn-small" id="btnErpNo" @click=${open}>
-                ${t('common.btnEdit')}
-              </button>`
-        }`
+          <button type="button" class="btn btn-small" id="btnErpNo" @click=${open}>${change}</button>`
       )
     },
   }
@@ -152,7 +150,7 @@ export function progress(reload: Reload): Field<ShownOrder> {
         @click=${() => viewPictures([pictureUrl(picture)])}
       >${text('btnShowExpressPic')}</button>`
     }
-    return isOwnCompany(order.comId) && !isVoid(order) ? upload : nothing
+    return isOwnCompany(order.comId) ? upload : nothing
   }
   return {
     label: text('lblOrderState'),

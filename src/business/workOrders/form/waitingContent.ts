@@ -31,7 +31,6 @@ export class WaitingContent implements OrderContent {
       query: () => this.query,
       deptId: () => fieldValue('orderDeptId'),
       check: () => this.choices.fault,
-      question: t('addWorkOrderInfo.msgConfirmSave'),
       failure: this.failure,
     })
     await this.orders.load()

@@ -1,6 +1,6 @@
 // A supply order, for its buyer and its seller: what was ordered, what is paid of it and what is due, and the maker's
 // steps until it is sent.
-import { amountOpen, FacPayState } from '#business/supplyOrders'
+import { FacPayState } from '#business/supplyOrders'
 import {
   book,
   contractRows,
@@ -43,7 +43,7 @@ initWindowReady({
             when: (_, { comId }) => isMaker() && isOwnCompany(comId),
             isNext(plan, offered, all) {
               const before = all[all.indexOf(plan) - 1]
-              return !before || !offered.includes(before) || amountOpen(before) <= 0
+              return !before || !offered.includes(before)
             },
           }),
         ],

@@ -18,13 +18,20 @@ initWindowReady({
         reload,
         head: [
           orderRows.id(),
-          erpNo(reload, () => true),
+          erpNo(reload, () => true, t('showFacOrder.btnSetErpNo')),
           orderRows.buyer(t('showFacOrder.lblBuyer')),
           orderRows.payType(),
           orderRows.useChip(),
         ],
         price: 'price',
-        steps: [book({ reload, when: isDue })],
+        steps: [
+          book({
+            text: t('showFacOrder.btnManualPaySys'),
+            reload,
+            when: isDue,
+            settledBy: 'choice',
+          }),
+        ],
       }),
       below: contractRows,
       actions: makersSteps({ reload, payStates: [FacPayState.Partly] }),

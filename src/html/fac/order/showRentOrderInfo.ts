@@ -49,7 +49,7 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
         ${
           canBook(first, order) && isOwnCompany(order.comId)
             ? html`<button type="button" class="btn btn-small" id="btnManualPay" @click=${book}>
-                ${text('btnBook')}
+                ${text('btnManualPay')}
               </button>`
             : nothing
         }`

@@ -1,17 +1,15 @@
 // Where a hotel lands after signing for a rental, from outside and perhaps without a login: the order, and what is paid in
 // advance for the washing.
-import { amountOpen, FacPayState } from '#business/supplyOrders'
 import {
   contractRows,
-  firstToPay,
   isAskedToPay,
   orderRows,
   payFirst,
   payOnArrival,
   supplyOrderView,
 } from '#business/supplyOrders/view'
-import { alert, html } from '#kit'
-import { initWindowReady, isCode, money, t } from '#runtime'
+import { alert } from '#kit'
+import { initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 
@@ -24,16 +22,6 @@ initWindowReady({
         orderRows.totalQty(),
         orderRows.money(text('lblProductAmount'), ({ totalAmount }) => totalAmount),
         orderRows.money(text('lblPrepaidFee'), ({ creditAmount }) => creditAmount),
-        {
-          label: text('lblRest'),
-          read(_, order) {
-            const first = firstToPay(order)
-            return (
-              isCode(first?.payState, FacPayState.Partly) &&
-              html`<span class="amount bad">${money(amountOpen(first!))}</span>`
-            )
-          },
-        },
         ...orderRows.contact(),
       ],
       below: contractRows,

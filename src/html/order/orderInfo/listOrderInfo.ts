@@ -1,11 +1,5 @@
 // What a washing company has billed its customers, with what has come in and the invoices.
-import {
-  canBeTakenBack,
-  hasNoInvoice,
-  isPayable,
-  type OrderInfo,
-  payTypeName,
-} from '#business/payments'
+import { hasNoInvoice, type OrderInfo, PayState, payTypeName } from '#business/payments'
 import { companyOrders } from '#business/payments/list'
 import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
 
@@ -18,8 +12,8 @@ initWindowReady({
     companyOrders({
       isKept: true,
       payTime: ({ payTime }) => payTime,
-      books: isPayable,
-      cancels: canBeTakenBack,
+      books: ({ payState }) => !isCode(payState, PayState.Paid),
+      cancels: ({ payState }) => isCode(payState, PayState.Unpaid),
       invoices: (order) => isToInvoice(order) && hasNoInvoice(order),
       facts: (order) => [
         [t('listOrderInfo.lblPayType'), order.payType && payTypeName(order.payType)],
