@@ -85,10 +85,12 @@ test('a server that is away is told, and the button is free again', async ({
 
 test('an ended login leads to the sign-in', async ({ page, open, signInAs, expectError }) => {
   expectError('401')
-  await signInAs('driver')
+  await signInAs('manager')
   await open('member/setting')
   await endLogin(page)
-  await open('member/resetPassword')
+  await open('company/companyInfo/listCustomer')
+  // Neither the list nor its groups say it, too.
+  await expect(page.getByText('登录超时')).toHaveCount(1)
   await answer(page, '登录超时')
   await page.waitForURL(/member\/login/)
   expect(await page.evaluate(() => localStorage.getItem('loginInfo'))).toBeNull()

@@ -26,6 +26,8 @@ export const loginExpired = (): string => t('common.msgLoginExpired', '登录超
 
 /** Of requests under way together only the first tells the user. */
 let loginEnded = false
+/** Until the user has read it. */
+let telling: Promise<void> | undefined
 // The way back from the sign-in can show this page as it was left.
 window.addEventListener('pageshow', ({ persisted }) => {
   loginEnded = false
@@ -38,6 +40,9 @@ window.addEventListener('storage', () => {
 
 /** The user is being asked to sign in: nothing can be stored before. */
 export const hasLoginEnded = (): boolean => loginEnded
+
+/** Nothing else on the page says it while an alert does. */
+export const whenEndIsRead = async (): Promise<void> => telling
 
 /** Of whom WeChat's sign-in, whose address is fixed, shall lead back to this page; empty for whoever signs in. */
 const ENDED_FOR = 'loginEndedFor'
@@ -110,7 +115,7 @@ export function endLogin(status: number, isSaving: boolean): void {
   const back = leadsBack ? `?back=${staffId}${missed}` : ''
   const signIn = () => loadInPlace(`/html/member/login.html${back}`)
   // Whoever has signed out, and taps back to a page, knows it.
-  if (ended.staffId || isInDialog()) alert(message).then(signIn)
+  if (ended.staffId || isInDialog()) telling = alert(message).then(signIn)
   else signIn()
 }
 

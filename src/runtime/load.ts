@@ -3,7 +3,7 @@
 import { alert, nothing, render, stateBox } from '#kit'
 import { type Answer, ajax, isOk } from './ajax'
 import { tellNewsFromHere } from './changes'
-import { loginExpired } from './endLogin'
+import { loginExpired, whenEndIsRead } from './endLogin'
 import { parseServerJson } from './serverJson'
 import { t } from './texts'
 
@@ -82,8 +82,11 @@ export async function requestQuietly<T = any>(
       told = message
     },
   })
-  // Without a failure of its own the login has ended; an alert with the same words is up already.
-  if (!answer) return told || loginExpired()
+  if (!answer) {
+    // Without a failure of its own the login has ended.
+    if (!told) await whenEndIsRead()
+    return told || loginExpired()
+  }
   return takesRefusals || isOk(answer) ? answer : refusal(answer)
 }
 

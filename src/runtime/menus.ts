@@ -1,7 +1,8 @@
 // The bar at the bottom of the home screens, as the server names it, and the marks for unread messages.
-import { html, icon, render, type TemplateResult } from '#kit'
+import { alert, html, icon, render, type TemplateResult } from '#kit'
+import { isOk } from './ajax'
 import { isWeiXin } from './environment'
-import { askAside } from './load'
+import { askAside, refusal } from './load'
 import { getCookie, getLoginStaffId, getWorker, setCookie, toOwnHome } from './loginInfo'
 
 interface MenuEntry {
@@ -34,9 +35,10 @@ function storedMenus(): MenuEntry[] {
 export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
   if (stored.length) return showButtomMenus(stored)
-  const answer = await askAside('/navInfo/ajax/loadWapMenus')
+  const answer = await askAside('/navInfo/ajax/loadWapMenus', {}, { takesRefusals: true })
   // The next page asks again.
   if (!answer) return
+  if (!isOk(answer)) return alert(refusal(answer))
   const menus = entriesOf(answer.data)
   keep(KEY, JSON.stringify(menus))
   keep(OWNER, getWorker())
