@@ -254,8 +254,7 @@ test('OK gives the position that the mark shows', async ({ page, context, open }
   await context.clearPermissions()
   await open('plug-in/getGps')
   await expect(page.locator('canvas')).toBeVisible()
-  expect(await picked()).toBeUndefined()
-  await answer(page, '请先在地图上选择位置')
+  expect(await picked()).toBe('')
 
   await open('plug-in/getGps', { gps: '120.1,30.25' })
   expect(await picked()).toBe('120.1,30.25')
@@ -272,8 +271,6 @@ test('OK gives the position that the mark shows', async ({ page, context, open }
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ longitude: 120.5, latitude: 30.5 })
   await open('plug-in/getGps')
-  // Asked before the device is found, it says the same.
-  await page.addLocatorHandler(page.getByRole('alertdialog'), () => answer(page))
   await expect.poll(picked).toBe('120.5,30.5')
   // The answer for the first words is still on its way when others are asked for.
   await page.getByRole('searchbox').evaluate((field: HTMLInputElement) => {

@@ -284,15 +284,18 @@ test.describe('app', () => {
     const save = client.getByRole('button', { name: '确定' })
     await expect(power).not.toHaveValue('')
     await client.getByLabel('扫描超时').fill('')
-    for (const wrong of ['', '34', '-1', '1.5']) {
+    for (const wrong of ['', '34', '-1']) {
       await power.fill(wrong)
       await save.click()
       await expect(client.getByRole('alert')).toHaveText('请输入正确的功率值，范围：0-33')
     }
-    expect(await page.evaluate(() => localStorage.getItem('deviceReadTimeout'))).toBe('10')
+    const timeout = () => page.evaluate(() => localStorage.getItem('deviceReadTimeout'))
+    expect(await timeout()).toBe('10')
+    await client.getByLabel('扫描超时').fill('-1')
     await power.fill('0')
     await save.click()
     await expect(client.getByText('设置功率成功')).toBeVisible()
+    expect(await timeout()).toBe('-1')
   })
 
   test('signs in with the WeChat account, to which a mobile number is added', async ({

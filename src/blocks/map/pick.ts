@@ -13,7 +13,7 @@ import {
   readPosition,
   type WebMap,
 } from '#host'
-import { alert, html, icon, nothing, render, stateBox, type TemplateResult } from '#kit'
+import { html, icon, nothing, render, stateBox, type TemplateResult } from '#kit'
 import { byId, comma, t, UrlParam } from '#runtime'
 
 interface PickerMap {
@@ -161,14 +161,8 @@ export function pickOnMap(options: PickerMap): () => string {
 export function answerPosition(picked: () => string): void {
   window.getReturnData = (dialog) => {
     window._dlg = dialog
-    const position = picked()
-    // Nobody knows where the device is, and the mark has not been moved yet.
-    if (!position) {
-      alert(t('map.choose', '请先在地图上选择位置'))
-      return undefined
-    }
     if (UrlParam.param('autoClose') === 'true') dialog.closeDlg()
-    return position
+    return picked()
   }
 }
 

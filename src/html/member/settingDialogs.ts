@@ -4,7 +4,7 @@ import { FormSheet, tellFault } from '#blocks/form'
 import { changePassword, initSmsCode, signOut } from '#business/account'
 import { nativeBridge } from '#host'
 import { alert, confirm, html, openSheet, render } from '#kit'
-import { fillFormData, getLng, getLoginInfo, save, t } from '#runtime'
+import { fillFormData, getLng, getLoginInfo, save, signedKeyboard, t } from '#runtime'
 
 export function openPassword(): void {
   const field = (name: string, label: string, autocomplete: string) => html`<label class="field">
@@ -75,7 +75,7 @@ export async function openPower(): Promise<void> {
     fields: html`<div class="fields">
       <label class="field">
         <span>${t('setting.lblReadTimeout')}</span>
-        <input name="timeout" inputmode="numeric" data-digits placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
+        <input name="timeout" inputmode=${signedKeyboard()} data-signed placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
       </label>
       <label class="field">
         <span>${t('setting.lblDevicePower')}</span>
@@ -93,16 +93,15 @@ export async function openPower(): Promise<void> {
 
 async function setPower({ timeout, power = '' }: Record<string, string>): Promise<void> {
   localStorage.setItem(TIMEOUT, timeout || '10')
-  const isRight = /^\d+$/.test(power) && Number(power) <= 33
-  if (tellFault({ power: !isRight && t('setting.msgPowerErr') })) return
+  const isWrong = !power || Number(power) < 0 || Number(power) > 33
+  if (tellFault({ power: isWrong && t('setting.msgPowerErr') })) return
   const answer = await askReader('reader.setPower', power)
   alert(answer === '0' ? t('setting.msgPowerSet') : t('setting.msgPowerNotSet') + answer)
 }
 
 /** For administrators who look into a user's trouble: the login record, without what signs in. */
 export function openLoginInfo(): void {
-  const secret = { token: '******', openId: '******', unionid: '******' }
-  const text = JSON.stringify({ ...getLoginInfo(), ...secret }, null, 2)
+  const text = JSON.stringify({ ...getLoginInfo(), token: '******' }, null, 2)
   openSheet(
     html`<div class="fields"><textarea class="input" rows="16" readonly .value=${text}></textarea></div>`,
     {
