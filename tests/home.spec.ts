@@ -89,6 +89,29 @@ for (const user of ['owner', 'hotelOwner', 'makerOwner', 'withoutCompany'] satis
 const answerWith = (page: Page, answer: object) =>
   page.route(/loadSelfStaffInfo/, (route) => route.fulfill({ json: answer }))
 
+test('sections stand in their order below the figures, which are shown as the server tells them', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('owner')
+  await answerWith(page, {
+    state: 0,
+    roles: 'ROLE_CREATER',
+    statistics: { todayIncome: '1,234.5', monthIncome: -12.5, avgPrice: 2.125 },
+    data: { staffId: 1, statistics: { todayIncome: 12.5, monthIncome: '1,020.00' } },
+  })
+  await open('member/ucenter')
+  await expect(page.locator('.home-figures .amount')).toHaveText([
+    ...['12.50', '1,020.00'],
+    ...['1,234.5', '0', '2.125'],
+  ])
+  await expect(page.locator('.menu-group h2')).toHaveText([
+    ...['业务管理', '我的信息', '公司信息管理', '业务统计', '财务管理', '订单与合同'],
+    '邀请与设置',
+  ])
+})
+
 test('the menu stands while the server refuses or is out of reach, and says what is wrong', async ({
   page,
   open,

@@ -21,7 +21,7 @@ export interface Entry extends Shown {
   tap?: () => void
   /** How many things wait there; none are not shown. */
   badge?: unknown
-  /** Daily work: large, and in the main colour, when its group is the first that the user sees. */
+  /** Daily work: large, and in the main colour, in the first group that has some for the user. */
   daily?: boolean
 }
 
@@ -61,9 +61,14 @@ export function drawMenu(
   groups: EntryGroup[],
   user: User = getLoginInfo(),
 ): void {
+  const shown = entriesFor(user, groups)
+  const first = shown.find(
+    ({ layout = 'grid', entries }) => layout === 'grid' && entries.some(({ daily }) => daily),
+  )
   render(
-    entriesFor(user, groups).map(({ title, tint = 'water', layout = 'grid', entries }, place) => {
-      const large = layout === 'grid' && !place ? entries.filter(({ daily }) => daily) : []
+    shown.map((group) => {
+      const { title, tint = 'water', layout = 'grid', entries } = group
+      const large = group === first ? entries.filter(({ daily }) => daily) : []
       const rest = entries.filter((entry) => !large.includes(entry))
       return html`<section class="card menu-group tint-${large.length ? 'water' : tint}">
           ${title ? html`<h2>${title}</h2>` : nothing}

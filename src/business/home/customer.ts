@@ -12,10 +12,9 @@ import {
   isWeiXin,
   type LoginInfo,
   managers,
-  money,
   t,
 } from '#runtime'
-import { bindWechat, checkVersion, type HomeOptions } from './home'
+import { amount, bindWechat, checkVersion, type HomeOptions } from './home'
 
 interface ShareInfo {
   /** Has an account at the payment channel, and so receives commission. */
@@ -26,8 +25,8 @@ interface CustomerInfo extends ShareInfo {
   hasInventory: boolean
   isOnOta: boolean
   sellsRooms: boolean
-  todayIncome?: number
-  monthIncome?: number
+  todayIncome?: number | string
+  monthIncome?: number | string
   notPayCount?: number
   unMonthlyBillOrderCount?: number
   contractOrderCount?: number
@@ -46,9 +45,16 @@ const start = () => {
 
 const customerGroups = (record: LoginInfo, info: Partial<CustomerInfo>): EntryGroup[] => [
   {
-    title: t('ucenterCus.grpWork'),
-    tint: 'water',
     entries: [
+      {
+        text: t('ucenterCus.btnRoomSale'),
+        icon: icon('bed-double'),
+        url: '/html/company/comCusRoomSaleRecord/addComCusRoomSaleRecord.html',
+        types: ['02'],
+        // Also for staff without any role, who are users everywhere but in menus.
+        when: info.sellsRooms === true && hasRole(record.roles, [...managers, 'ROLE_USER']),
+        daily: true,
+      },
       {
         text: t('ucenterCus.btnWorkOrder'),
         icon: icon('washing-machine'),
@@ -57,6 +63,49 @@ const customerGroups = (record: LoginInfo, info: Partial<CustomerInfo>): EntryGr
         roles: [...managers, 'ROLE_WAREHOUSING', 'ROLE_USER'],
         badge: info.notPayCount,
         daily: true,
+      },
+      {
+        text: t('ucenterCus.btnMonthlyBill'),
+        icon: icon('calendar-days'),
+        url: '/html/washing/customerOrderInfo/listCustomerMonthlyBill.html',
+        types: ['02'],
+        roles: managers,
+        badge: info.unMonthlyBillOrderCount,
+      },
+      {
+        text: t('ucenterCus.btnReport'),
+        icon: icon('chart-column'),
+        url: '/html/report/customerReport/companyReport.html',
+        types: ['02'],
+        roles: managers,
+      },
+      {
+        text: t('ucenterCus.btnReportBills'),
+        icon: icon('file-spreadsheet'),
+        url: '/html/report/report/showReportCustomerList_customer.html',
+        types: ['02'],
+        roles: managers,
+      },
+      {
+        text: t('ucenterCus.btnDept'),
+        icon: icon('network'),
+        url: '/html/company/deptInfo/listDeptInfo.html',
+        types: ['02'],
+        roles: [...managers, 'ROLE_DEPT_MANAGER'],
+      },
+      {
+        text: t('ucenterCus.btnStaff'),
+        icon: icon('users'),
+        url: '/html/company/staffInfo/listStaffInfo_customer.html',
+        types: ['02', '03'],
+        roles: managers,
+      },
+      {
+        text: t('ucenterCus.btnCustomer'),
+        icon: icon('hotel'),
+        url: '/html/company/companyInfo/listCustomer.html',
+        types: ['03'],
+        roles: managers,
       },
       {
         text: t('ucenterCus.btnContractOrder'),
@@ -68,29 +117,11 @@ const customerGroups = (record: LoginInfo, info: Partial<CustomerInfo>): EntryGr
         daily: true,
       },
       {
-        text: t('ucenterCus.btnRoomSale'),
-        icon: icon('bed-double'),
-        url: '/html/company/comCusRoomSaleRecord/addComCusRoomSaleRecord.html',
-        types: ['02'],
-        // Also for staff without any role, who are users everywhere but in menus.
-        when: info.sellsRooms === true && hasRole(record.roles, [...managers, 'ROLE_USER']),
-        daily: true,
-      },
-      {
-        text: t('ucenterCus.btnFacOrder'),
-        icon: icon('shopping-cart'),
-        url: '/html/fac/order/listOrderInfo.html',
+        text: t('ucenterCus.btnProduct'),
+        icon: icon('layers'),
+        url: '/html/washing/companyProductInfo/listProductInfo_customer.html',
         types: ['03'],
         roles: managers,
-        daily: true,
-      },
-      {
-        text: t('ucenterCus.btnRentOrder'),
-        icon: icon('repeat'),
-        url: '/html/fac/order/listRentOrderInfo_fac.html',
-        types: ['03'],
-        roles: managers,
-        daily: true,
       },
       {
         text: t('ucenterCus.btnStorage'),
@@ -115,91 +146,50 @@ const customerGroups = (record: LoginInfo, info: Partial<CustomerInfo>): EntryGr
         roles: ['ROLE_MANAGER'],
       },
       {
-        text: t('ucenterCus.btnOtaOrder'),
-        icon: icon('calendar-check'),
-        url: '/html/ota/otaBookOrderInfo/listOtaBookOrderInfo_customer.html',
-        types: ['02'],
+        text: t('ucenterCus.btnFacOrder'),
+        icon: icon('shopping-cart'),
+        url: '/html/fac/order/listOrderInfo.html',
+        types: ['03'],
         roles: managers,
-        when: info.isOnOta === true,
-      },
-    ],
-  },
-  {
-    title: t('ucenterCus.grpBill'),
-    tint: 'amber',
-    roles: managers,
-    entries: [
-      {
-        text: t('ucenterCus.btnMonthlyBill'),
-        icon: icon('calendar-days'),
-        url: '/html/washing/customerOrderInfo/listCustomerMonthlyBill.html',
-        types: ['02'],
-        badge: info.unMonthlyBillOrderCount,
+        daily: true,
       },
       {
-        text: t('ucenterCus.btnReport'),
-        icon: icon('chart-column'),
-        url: '/html/report/customerReport/companyReport.html',
-        types: ['02'],
-      },
-      {
-        text: t('ucenterCus.btnReportBills'),
-        icon: icon('file-spreadsheet'),
-        url: '/html/report/report/showReportCustomerList_customer.html',
-        types: ['02'],
-      },
-      {
-        text: t('ucenterCus.btnBalance'),
-        icon: icon('wallet'),
-        url: '/html/pay/cusBalance.html',
-        types: ['02'],
-      },
-      {
-        text: t('ucenterCus.btnContract'),
-        icon: icon('signature'),
-        url: '/html/company/contractInfo/listCustomerContractInfo.html',
-        types: ['02'],
-        badge: info.contractCount,
+        text: t('ucenterCus.btnRentOrder'),
+        icon: icon('repeat'),
+        url: '/html/fac/order/listRentOrderInfo_fac.html',
+        types: ['03'],
+        roles: managers,
+        daily: true,
       },
       {
         text: t('ucenterCus.btnContract'),
         icon: icon('signature'),
         url: '/html/company/contractInfo/listFacContractInfo.html',
         types: ['03'],
+        roles: managers,
       },
-    ],
-  },
-  {
-    title: t('ucenterCus.grpCompany'),
-    tint: 'clay',
-    entries: [
       {
-        text: t('ucenterCus.btnDept'),
-        icon: icon('network'),
-        url: '/html/company/deptInfo/listDeptInfo.html',
+        text: t('ucenterCus.btnContract'),
+        icon: icon('signature'),
+        url: '/html/company/contractInfo/listCustomerContractInfo.html',
         types: ['02'],
-        roles: [...managers, 'ROLE_DEPT_MANAGER'],
+        roles: managers,
+        badge: info.contractCount,
       },
       {
-        text: t('ucenterCus.btnStaff'),
-        icon: icon('users'),
-        url: '/html/company/staffInfo/listStaffInfo_customer.html',
-        types: ['02', '03'],
+        text: t('ucenterCus.btnBalance'),
+        icon: icon('wallet'),
+        url: '/html/pay/cusBalance.html',
+        types: ['02'],
         roles: managers,
       },
       {
-        text: t('ucenterCus.btnCustomer'),
-        icon: icon('hotel'),
-        url: '/html/company/companyInfo/listCustomer.html',
-        types: ['03'],
+        text: t('ucenterCus.btnOtaOrder'),
+        icon: icon('calendar-check'),
+        url: '/html/ota/otaBookOrderInfo/listOtaBookOrderInfo_customer.html',
+        types: ['02'],
         roles: managers,
-      },
-      {
-        text: t('ucenterCus.btnProduct'),
-        icon: icon('layers'),
-        url: '/html/washing/companyProductInfo/listProductInfo_customer.html',
-        types: ['03'],
-        roles: managers,
+        when: info.isOnOta === true,
       },
     ],
   },
@@ -218,15 +208,13 @@ const ownGroup = (
   { isDistributor = false }: Partial<ShareInfo>,
   ...more: Entry[]
 ): EntryGroup => ({
-  title: t('ucenterCus.grpOwn'),
   tint: 'plum',
   entries: [
-    ...more,
     {
-      text: t('ucenterCus.btnInviteShare'),
-      icon: icon('share-2'),
-      url: `/html/company/companyInfo/inviteCompany.html?comId=${record.comId ?? ''}&stfid=${record.staffId ?? ''}`,
-      daily: true,
+      text: t('ucenter.btnAddPayShareUser'),
+      icon: icon('badge-percent'),
+      url: '/html/payment/payShareUser/addPayShareUser.html',
+      when: !isDistributor,
     },
     {
       text: t('ucenterCus.btnMyCustomer'),
@@ -240,13 +228,7 @@ const ownGroup = (
       url: '/html/fin/finDistributionShareInfo/listMyFinDistributionShareInfo.html',
       daily: true,
     },
-    {
-      text: t('ucenterCus.btnInviteStaff'),
-      icon: icon('user-round-plus'),
-      url: '/html/company/staffInfo/invite.html',
-      types: ['02', '03'],
-      roles: ['ROLE_USER'],
-    },
+    ...more,
     {
       text: t('ucenterCus.btnBindMobile'),
       icon: icon('smartphone'),
@@ -261,16 +243,23 @@ const ownGroup = (
       when: !record.openId && (isWeiXin() || !record.comId),
     },
     {
+      text: t('ucenterCus.btnInviteStaff'),
+      icon: icon('user-round-plus'),
+      url: '/html/company/staffInfo/invite.html',
+      types: ['02', '03'],
+      roles: ['ROLE_USER'],
+    },
+    {
+      text: t('ucenterCus.btnInviteShare'),
+      icon: icon('share-2'),
+      url: `/html/company/companyInfo/inviteCompany.html?comId=${record.comId ?? ''}&stfid=${record.staffId ?? ''}`,
+      daily: true,
+    },
+    {
       text: t('ucenterCus.btnSetting'),
       icon: icon('settings'),
       url: '/html/member/setting.html',
       when: !isWeiXin(),
-    },
-    {
-      text: t('ucenter.btnAddPayShareUser'),
-      icon: icon('badge-percent'),
-      url: '/html/payment/payShareUser/addPayShareUser.html',
-      when: !isDistributor,
     },
   ],
 })
@@ -315,14 +304,14 @@ export const customerHome: HomeOptions<CustomerInfo> = {
     contractCount: counts.contractCount,
   }),
   figures: (_, { todayIncome, monthIncome }) => {
-    const amount = (value?: number) => (value === undefined ? '–' : money(value))
+    const known = (value?: number | string) => (value === undefined ? '–' : amount(value))
     return [
       {
         title: t('ucenterCus.lblBill'),
         icon: icon('receipt-text', 20),
         values: [
-          [t('ucenterCus.lblYestoday'), amount(todayIncome)],
-          [t('ucenterCus.lblThisMonth'), amount(monthIncome)],
+          [t('ucenterCus.lblYestoday'), known(todayIncome)],
+          [t('ucenterCus.lblThisMonth'), known(monthIncome)],
         ],
       },
     ]

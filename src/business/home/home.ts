@@ -20,6 +20,7 @@ import {
   isWeiXin,
   type LoginInfo,
   loadInPlace,
+  money,
   openUrl,
   pictureUrl,
   type Role,
@@ -172,6 +173,10 @@ function drawHeader(header: HTMLElement, record: LoginInfo, figures: Figures[]):
     header,
   )
 }
+
+/** With its cents; a text that is no number stands as it came. */
+export const amount = (value: unknown = 0): unknown =>
+  Number.isNaN(Number(value)) ? value : money(value)
 
 const hide = ({ target }: Event) => {
   ;(target as HTMLElement).hidden = true

@@ -10,13 +10,19 @@ import {
   isWeiXin,
   type LoginInfo,
   managers,
-  money,
   platformRights,
   type Role,
   t,
 } from '#runtime'
 import { findPosition } from '#runtime/services'
-import { bindWechat, checkVersion, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
+import {
+  amount,
+  bindWechat,
+  checkVersion,
+  type Figures,
+  type HomeOptions,
+  isWeixinOnAndroid,
+} from './home'
 
 const office: Role[] = [...managers, 'ROLE_OFFICE']
 const collectors: Role[] = [...office, 'ROLE_RECEIVING']
@@ -24,10 +30,11 @@ const storekeepers: Role[] = [...office, 'ROLE_WAREHOUSING']
 const packers: Role[] = [...storekeepers, 'ROLE_ORDERPICKER']
 const accountants: Role[] = [...managers, 'ROLE_FINANCE']
 
+/** Some servers have them as text, perhaps with the commas of thousands. */
 interface Income {
-  todayIncome?: number
-  monthIncome?: number
-  avgPrice?: number
+  todayIncome?: number | string
+  monthIncome?: number | string
+  avgPrice?: number | string
 }
 
 export interface WashingInfo {
@@ -52,18 +59,18 @@ const earnings = ({ roles }: LoginInfo): string =>
     ? '/html/report/reportSalaryInfo/showBusinessStaffSalary.html'
     : '/html/report/reportSalaryInfo/listStaffSalary.html'
 
-/** What the company has earned. `shown` may have another way with losses. */
+/** What the company has earned, as the server has it. `shown` may have another way with losses. */
 export const companyIncome = (
   company: Income | undefined,
-  shown = (value = 0) => (Number(value) < 0 ? 0 : value),
+  shown = (value: Income[keyof Income] = 0) => (Number(value) < 0 ? 0 : value),
 ): Figures => ({
   title: t('ucenter.lblCompanyBenifit'),
   icon: icon('building-complex', 20),
   url: '/html/report/company/showCompanyDayAmount.html',
   roles: [...office, 'ROLE_FINANCE'],
   values: [
-    [t('companyCenter.lblYestoday'), money(shown(company?.todayIncome))],
-    [t('companyCenter.lblThisMonth'), money(shown(company?.monthIncome))],
+    [t('companyCenter.lblYestoday'), shown(company?.todayIncome)],
+    [t('companyCenter.lblThisMonth'), shown(company?.monthIncome)],
     [t('companyCenter.lblAvgPrice'), company?.avgPrice ?? 0],
   ],
 })
@@ -74,8 +81,8 @@ const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Fig
     icon: icon('wallet', 20),
     url: earnings(record),
     values: [
-      [t('ucenter.lblYestoday'), money(own?.todayIncome)],
-      [t('ucenter.lblThisMonth'), money(own?.monthIncome)],
+      [t('ucenter.lblYestoday'), amount(own?.todayIncome)],
+      [t('ucenter.lblThisMonth'), amount(own?.monthIncome)],
     ],
   },
   companyIncome(company),
@@ -111,19 +118,11 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
         },
       ],
     },
-    platformGroup(record.superStaff),
     {
       title: t('ucenter.grpWork'),
       tint: 'water',
       roles: [...packers, 'ROLE_RECEIVING', 'ROLE_DEPT_MANAGER'],
       entries: [
-        {
-          text: t('ucenter.btnBackWash'),
-          icon: icon('washing-machine'),
-          url: '/html/washing/workOrderInfo/addWorkOrderInfoByBle.html',
-          roles: collectors,
-          daily: true,
-        },
         {
           text: t('ucenter.btnApplySend'),
           icon: icon('truck'),
@@ -139,26 +138,17 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
           daily: true,
         },
         {
+          text: t('ucenter.btnBackWash'),
+          icon: icon('washing-machine'),
+          url: '/html/washing/workOrderInfo/addWorkOrderInfoByBle.html',
+          roles: collectors,
+          daily: true,
+        },
+        {
           text: t('ucenter.btnWorkCheck'),
           icon: icon('shirt'),
           url: '/html/washing/workCheckOrder/addWorkCheckOrderByBleNew.html',
           roles: storekeepers,
-          daily: true,
-        },
-        {
-          text: t('ucenter.btnAddSendOrder'),
-          icon: icon('package-plus'),
-          url: '/html/washing/workCheckOrder/addWorkOutOrderInfo.html',
-          roles: packers,
-          badge: info.needOutCusQty,
-          daily: true,
-        },
-        {
-          text: t('ucenter.btnCheckWorkOrder'),
-          icon: icon('stamp'),
-          url: '/html/washing/workOrderInfo/listCheckWorkOrderInfo.html',
-          roles: office,
-          badge: info.uncheckWorkOrderCount,
           daily: true,
         },
         {
@@ -172,6 +162,14 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
           icon: icon('file-search'),
           url: '/html/washing/workOrderInfo/listWorkOrderInfoForView.html',
           roles: storekeepers,
+        },
+        {
+          text: t('ucenter.btnAddSendOrder'),
+          icon: icon('package-plus'),
+          url: '/html/washing/workCheckOrder/addWorkOutOrderInfo.html',
+          roles: packers,
+          badge: info.needOutCusQty,
+          daily: true,
         },
         {
           text: t('ucenter.btnSendOrderList'),
@@ -191,99 +189,136 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
           url: '/html/storage/index.html',
           roles: storekeepers,
         },
+        {
+          text: t('ucenter.btnCheckWorkOrder'),
+          icon: icon('stamp'),
+          url: '/html/washing/workOrderInfo/listCheckWorkOrderInfo.html',
+          roles: office,
+          badge: info.uncheckWorkOrderCount,
+          daily: true,
+        },
       ],
     },
     {
-      title: t('ucenter.grpFinance'),
-      tint: 'amber',
-      roles: accountants,
+      title: t('ucenter.grpMine'),
+      tint: 'water',
+      when: Boolean(record.staffId),
       entries: [
         {
-          text: t('companyCenter.btnBillReport'),
-          icon: icon('file-spreadsheet'),
-          url: '/html/report/report/showMakeAllCustomerReport.html',
-          daily: true,
+          text: t('ucenter.btnMyDept'),
+          icon: icon('users-round'),
+          url: '/html/company/deptInfo/listManagedDeptInfo.html',
+          roles: [...office, 'ROLE_DEPT_MANAGER'],
         },
         {
-          text: t('companyCenter.btnMonthlyOrder'),
-          icon: icon('calendar-days'),
-          url: '/html/report/fin/showCustomerMonthlyOrder.html',
-          daily: true,
+          text: t('ucenter.btnMyWorkList'),
+          icon: icon('scroll-text'),
+          url: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
+          roles: collectors,
+          badge: info.myUncheckWorkOrderCount,
         },
         {
-          text: t('companyCenter.btnNotPayWork'),
-          icon: icon('clock-exclamation-point'),
-          url: '/html/washing/workOrderInfo/listUnpaidWorkOrderInfo.html',
-          daily: true,
+          text: t('ucenter.btnMyOwe'),
+          icon: icon('package-minus'),
+          url: '/html/report/report/showMyOwe.html',
+          roles: collectors,
         },
         {
-          text: t('companyCenter.btnBillOrder'),
-          icon: icon('receipt-text'),
-          url: '/html/order/orderInfo/listOrderInfo.html?orderType=4',
-          daily: true,
+          text: t('ucenter.btnMyBenifit'),
+          icon: icon('wallet'),
+          url: earnings(record),
+          when: hasCompany,
         },
+        info.isDistributor
+          ? {
+              text: t('ucenter.btnShareHub'),
+              icon: icon('hand-coins'),
+              url: '/html/fin/finDistributionShareInfo/index.html',
+            }
+          : {
+              text: t('ucenter.btnAddPayShareUser'),
+              icon: icon('hand-coins'),
+              url: '/html/payment/payShareUser/addPayShareUser.html',
+            },
         {
-          text: t('companyCenter.btnSalaryReport'),
-          icon: icon('banknote'),
-          url: '/html/report/reportSalaryInfo/listRptSalaryInfo.html',
-        },
-        {
-          text: t('companyCenter.btnTrade'),
-          icon: icon('arrow-left-right'),
-          url: '/html/fin/transactionLog/listTranactionLog.html',
-        },
-        {
-          text: t('companyCenter.btnBillShare'),
-          icon: icon('split'),
-          url: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
-        },
-        {
-          text: t('ucenter.btnSharedInfo'),
-          icon: icon('scale'),
-          url: '/html/fin/finDistributionShareInfo/listSharedInfo.html',
-        },
-        {
-          text: t('ucenter.btnBank'),
-          icon: icon('landmark'),
-          url: '/html/company/companyInfo/editBankInfo.html',
-        },
-        {
-          text: t('ucenter.btnInvoice'),
-          icon: icon('file-text'),
-          url: '/html/invoice/index.html',
-          when: mayInvoice,
-        },
-        {
-          text: t('ucenter.btnOta'),
+          text: t('ucenter.btnOtaHotel'),
           icon: icon('bed-double'),
-          url: '/html/ota/index.html',
+          url: '/html/ota/otaHotelInfo/listOtaHotelInfo.html',
           when: isOnOta,
         },
       ],
     },
     {
-      title: t('ucenter.grpContract'),
-      tint: 'plum',
-      roles: [...office, 'ROLE_BUSINESS'],
+      title: t('ucenter.grpCompany'),
+      tint: 'clay',
+      roles: office,
       entries: [
         {
-          text: t('companyCenter.btnPurchase'),
-          icon: icon('shopping-cart'),
-          url: '/html/fac/order/listOrderInfo.html',
-          roles: office,
+          text: t('companyCenter.btnEditComInfo'),
+          icon: icon('building-complex'),
+          url: '/html/company/companyInfo/editCompanyInfo.html',
+          roles: managers,
         },
         {
-          text: t('companyCenter.btnRent'),
-          icon: icon('repeat'),
-          url: '/html/fac/order/listRentOrderInfo.html',
-          daily: true,
+          text: t('ucenter.btnContractAccount'),
+          icon: icon('shield-check'),
+          url: '/html/company/contractInfo/createAccount.html',
+          when: info.isCertified === false,
         },
         {
-          text: t('companyCenter.btnContract'),
-          icon: icon('signature'),
-          url: '/html/company/contractInfo/listContractInfo.html',
-          badge: info.contractCount,
-          daily: true,
+          text: t('companyCenter.btnApplyPay'),
+          icon: icon('credit-card'),
+          url: '/html/payment/applyment.html',
+        },
+        {
+          text: t('companyCenter.btnDept'),
+          icon: icon('network'),
+          url: '/html/company/deptInfo/listDeptInfo.html',
+          roles: managers,
+        },
+        {
+          text: t('companyCenter.btnStaff'),
+          icon: icon('users'),
+          url: '/html/company/staffInfo/listStaffInfo.html',
+          roles: managers,
+        },
+        {
+          text: t('companyCenter.btnSubCompany'),
+          icon: icon('git-fork'),
+          url: '/html/company/subcompany/listSubcompanyInfo.html',
+          roles: managers,
+        },
+        {
+          text: t('ucenter.btnBusinessUnit'),
+          icon: icon('boxes'),
+          url: '/html/company/comBusinessUnit/listComBusinessUnit.html',
+          roles: managers,
+        },
+        {
+          text: t('companyCenter.btnBookCustomer'),
+          icon: icon('user-plus'),
+          url: '/html/company/comBookCustomer/listWashingComBookCustomer.html',
+        },
+        {
+          text: t('companyCenter.btnCustomer'),
+          icon: icon('hotel'),
+          url: '/html/company/companyInfo/listCustomer.html',
+        },
+        {
+          text: t('companyCenter.btnProduct'),
+          icon: icon('layers'),
+          url: '/html/washing/companyProductInfo/listProductInfo.html',
+        },
+        {
+          text: t('ucenter.btnComplaint'),
+          icon: icon('message-square-exclamation-point'),
+          url: '/html/company/comComplaintInfo/listComComplaintInfo.html',
+          badge: info.complaintCount,
+        },
+        {
+          text: t('ucenter.btnSysLog'),
+          icon: icon('clock-arrow-left'),
+          url: '/html/sys/sysLogInfo/listSysLogInfo.html',
         },
       ],
     },
@@ -340,125 +375,96 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
       ],
     },
     {
-      title: t('ucenter.grpCompany'),
-      tint: 'clay',
-      roles: office,
+      title: t('ucenter.grpFinance'),
+      tint: 'amber',
+      roles: accountants,
       entries: [
         {
-          text: t('companyCenter.btnCustomer'),
-          icon: icon('hotel'),
-          url: '/html/company/companyInfo/listCustomer.html',
+          text: t('companyCenter.btnBillReport'),
+          icon: icon('file-spreadsheet'),
+          url: '/html/report/report/showMakeAllCustomerReport.html',
+          daily: true,
         },
         {
-          text: t('companyCenter.btnProduct'),
-          icon: icon('layers'),
-          url: '/html/washing/companyProductInfo/listProductInfo.html',
+          text: t('companyCenter.btnSalaryReport'),
+          icon: icon('banknote'),
+          url: '/html/report/reportSalaryInfo/listRptSalaryInfo.html',
         },
         {
-          text: t('companyCenter.btnStaff'),
-          icon: icon('users'),
-          url: '/html/company/staffInfo/listStaffInfo.html',
-          roles: managers,
+          text: t('companyCenter.btnMonthlyOrder'),
+          icon: icon('calendar-days'),
+          url: '/html/report/fin/showCustomerMonthlyOrder.html',
+          daily: true,
         },
         {
-          text: t('companyCenter.btnDept'),
-          icon: icon('network'),
-          url: '/html/company/deptInfo/listDeptInfo.html',
-          roles: managers,
+          text: t('companyCenter.btnNotPayWork'),
+          icon: icon('clock-exclamation-point'),
+          url: '/html/washing/workOrderInfo/listUnpaidWorkOrderInfo.html',
+          daily: true,
         },
         {
-          text: t('ucenter.btnComplaint'),
-          icon: icon('message-square-exclamation-point'),
-          url: '/html/company/comComplaintInfo/listComComplaintInfo.html',
-          badge: info.complaintCount,
+          text: t('companyCenter.btnBillOrder'),
+          icon: icon('receipt-text'),
+          url: '/html/order/orderInfo/listOrderInfo.html?orderType=4',
+          daily: true,
         },
         {
-          text: t('companyCenter.btnBookCustomer'),
-          icon: icon('user-plus'),
-          url: '/html/company/comBookCustomer/listWashingComBookCustomer.html',
+          text: t('companyCenter.btnTrade'),
+          icon: icon('arrow-left-right'),
+          url: '/html/fin/transactionLog/listTranactionLog.html',
         },
         {
-          text: t('companyCenter.btnEditComInfo'),
-          icon: icon('building-complex'),
-          url: '/html/company/companyInfo/editCompanyInfo.html',
-          roles: managers,
+          text: t('companyCenter.btnBillShare'),
+          icon: icon('split'),
+          url: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
         },
         {
-          text: t('companyCenter.btnSubCompany'),
-          icon: icon('git-fork'),
-          url: '/html/company/subcompany/listSubcompanyInfo.html',
-          roles: managers,
+          text: t('ucenter.btnSharedInfo'),
+          icon: icon('scale'),
+          url: '/html/fin/finDistributionShareInfo/listSharedInfo.html',
         },
         {
-          text: t('ucenter.btnBusinessUnit'),
-          icon: icon('boxes'),
-          url: '/html/company/comBusinessUnit/listComBusinessUnit.html',
-          roles: managers,
+          text: t('ucenter.btnInvoice'),
+          icon: icon('file-text'),
+          url: '/html/invoice/index.html',
+          when: mayInvoice,
         },
         {
-          text: t('companyCenter.btnApplyPay'),
-          icon: icon('credit-card'),
-          url: '/html/payment/applyment.html',
+          text: t('ucenter.btnBank'),
+          icon: icon('landmark'),
+          url: '/html/company/companyInfo/editBankInfo.html',
         },
         {
-          text: t('ucenter.btnSysLog'),
-          icon: icon('clock-arrow-left'),
-          url: '/html/sys/sysLogInfo/listSysLogInfo.html',
-        },
-        {
-          text: t('ucenter.btnContractAccount'),
-          icon: icon('shield-check'),
-          url: '/html/company/contractInfo/createAccount.html',
-          when: info.isCertified === false,
+          text: t('ucenter.btnOta'),
+          icon: icon('bed-double'),
+          url: '/html/ota/index.html',
+          when: isOnOta,
         },
       ],
     },
     {
-      title: t('ucenter.grpMine'),
-      tint: 'water',
-      when: Boolean(record.staffId),
+      title: t('ucenter.grpContract'),
+      tint: 'plum',
+      roles: [...office, 'ROLE_BUSINESS'],
       entries: [
         {
-          text: t('ucenter.btnMyWorkList'),
-          icon: icon('scroll-text'),
-          url: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
-          roles: collectors,
-          badge: info.myUncheckWorkOrderCount,
+          text: t('companyCenter.btnPurchase'),
+          icon: icon('shopping-cart'),
+          url: '/html/fac/order/listOrderInfo.html',
+          roles: office,
         },
         {
-          text: t('ucenter.btnMyOwe'),
-          icon: icon('package-minus'),
-          url: '/html/report/report/showMyOwe.html',
-          roles: collectors,
+          text: t('companyCenter.btnRent'),
+          icon: icon('repeat'),
+          url: '/html/fac/order/listRentOrderInfo.html',
+          daily: true,
         },
         {
-          text: t('ucenter.btnMyDept'),
-          icon: icon('users-round'),
-          url: '/html/company/deptInfo/listManagedDeptInfo.html',
-          roles: [...office, 'ROLE_DEPT_MANAGER'],
-        },
-        {
-          text: t('ucenter.btnMyBenifit'),
-          icon: icon('wallet'),
-          url: earnings(record),
-          when: hasCompany,
-        },
-        info.isDistributor
-          ? {
-              text: t('ucenter.btnShareHub'),
-              icon: icon('hand-coins'),
-              url: '/html/fin/finDistributionShareInfo/index.html',
-            }
-          : {
-              text: t('ucenter.btnAddPayShareUser'),
-              icon: icon('hand-coins'),
-              url: '/html/payment/payShareUser/addPayShareUser.html',
-            },
-        {
-          text: t('ucenter.btnOtaHotel'),
-          icon: icon('bed-double'),
-          url: '/html/ota/otaHotelInfo/listOtaHotelInfo.html',
-          when: isOnOta,
+          text: t('companyCenter.btnContract'),
+          icon: icon('signature'),
+          url: '/html/company/contractInfo/listContractInfo.html',
+          badge: info.contractCount,
+          daily: true,
         },
       ],
     },
@@ -502,6 +508,7 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
         },
       ],
     },
+    platformGroup(record.superStaff),
     {
       layout: 'list',
       tint: 'slate',
