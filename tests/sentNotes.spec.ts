@@ -44,8 +44,9 @@ test('two notes become one, which is taken out, billed and signed for', async ({
   await page.locator('#btnSave').click()
   await answer(page, '保存成功，等待出库')
   await expect(rows(page).first()).toContainText('出库数量：17')
-  await expect(tick(1)).toHaveCount(0)
-  await expect(rows(page).nth(1).getByRole('button', { name: '删除' })).toHaveCount(0)
+  await rows(page).nth(1).getByRole('button', { name: '删除' }).click()
+  await answer(page, '确定要删除吗')
+  await answer(page, '已合并到出库单')
 
   await rows(page).first().locator('.list-item').click()
   await expect(page.locator('main')).toContainText(/由以下出库单合并而成.*700011.*700012/s)
@@ -169,21 +170,15 @@ test('notes are merged for signing; a single one is signed as it is', async ({
   expect((await next).url()).toContain(`sourceRefId=${mergeToOrderId}`)
 })
 
-test('notes are signed as one if they are billed as one, and nobody else decides for the last', async ({
+test('notes are signed as one whether or not they are billed, and nobody else decides for the last', async ({
   signInAs,
   open,
   page,
 }) => {
   await signInAs('owner')
-  const show = async () => {
-    await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId: 109 })
-    await page.getByRole('button', { name: '全选' }).click()
-    await page.getByRole('button', { name: '发起合并签署' }).click()
-  }
-  await show()
-  await answer(page, '计洗涤费的：700004')
-  await ask(page, '/company/contractOrderInfo/ajax/generateWorkOrder', { id: 700003 })
-  await show()
+  await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId: 109 })
+  await page.getByRole('button', { name: '全选' }).click()
+  await page.getByRole('button', { name: '发起合并签署' }).click()
   await ask(page, '/company/contractOrderInfo/ajax/updateState', { id: 700003, state: 3 })
   await answer(page, '是否需要计算洗涤费', '是')
   await answer(page, '已经变更')

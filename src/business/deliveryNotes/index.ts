@@ -23,7 +23,6 @@ export {
   hasSheet,
   mergedInto,
   receiptOf,
-  whyApart,
   whyNotMerged,
 } from './rules'
 export { feeText, noteStates, noteTypes, sourceText } from './words'

@@ -57,22 +57,17 @@ test.each<[string, (note: ContractOrderInfo) => unknown]>([
   expect(notes.map((note) => rule(inDigits(note)))).toEqual(answers)
 })
 
-test('with a note that has become a part of another one nothing is done any more', () => {
+test('a note that has become a part of another one is neither billed nor received by itself', () => {
   const parts = notes.filter(({ mergeToOrderId }) => mergeToOrderId)
-  const rules = [canDelete, canDeleteUnsent, canMerge, canClaim, canHandBack, canBill, canBookIn]
-  for (const rule of rules) expect(parts.filter(rule), rule.name).toEqual([])
+  for (const rule of [canBill, canBookIn]) expect(parts.filter(rule), rule.name).toEqual([])
   expect(parts.filter((note) => receiptOf(note, note))).toEqual([])
 })
 
 test.each<[string, Partial<ContractOrderInfo>, string?]>([
   ['alike', {}],
   ['of another customer', { cusComId: 8 }, 'listProductOutOrder.msgNotSameCus'],
-  [
-    'out of another storage',
-    { storageId: 82, storageName: 'B' },
-    'deliveryNotes.msgNotSameStorage：1 A、2 B',
-  ],
-  ['billed already', { feeFlag: 1 }, 'deliveryNotes.msgNotSameFee：2'],
+  ['out of another storage, and billed already', { storageId: 82, feeFlag: 1 }],
+  ['written by hand', { sourceType: 0 }, 'deliveryNotes.msgByHand'],
 ])('what keeps notes from becoming one: the other is %s', (_, other, reason) => {
   localStorage.setItem('loginInfo', JSON.stringify({ comType: '01', staffId }))
   const note = {
@@ -81,7 +76,6 @@ test.each<[string, Partial<ContractOrderInfo>, string?]>([
     orderType: 0,
     sourceType: 1,
     storageId: 81,
-    storageName: 'A',
     feeFlag: 0,
     cusComId: 7,
   }

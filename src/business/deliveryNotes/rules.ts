@@ -1,6 +1,6 @@
 // What may be done with a delivery note, by whom and when. The server decides in the end; screens offer what has a chance.
 import type { ContractInfo } from '#business/contracts'
-import { comma, fact, getLoginStaffId, isCode, isWasher, t } from '#runtime'
+import { getLoginStaffId, isCode, isWasher, t } from '#runtime'
 import type { ContractOrderInfo } from './note'
 
 type With<Field extends keyof ContractOrderInfo> = Pick<ContractOrderInfo, Field>
@@ -9,59 +9,40 @@ export const isByHand = ({ sourceType }: With<'sourceType'>): boolean => isCode(
 
 // Those who issue it
 
-/** The note that this one has become a part of. Both are delivered and billed as one, or it would happen twice. */
+/** The note that this one has become a part of. Only that one is billed and received, or it would happen twice. */
 export const mergedInto = ({ mergeToOrderId }: With<'mergeToOrderId'>): number | undefined =>
   Number(mergeToOrderId) || undefined
 
-type Progress = With<'orderState' | 'orderType' | 'mergeToOrderId'>
+type Progress = With<'orderState' | 'orderType'>
 
 /** On the list of a storage. */
 export const canDelete = (note: Progress): boolean =>
-  !mergedInto(note) && !isCode(note.orderState, 4) && !isCode(note.orderType, 2)
+  !isCode(note.orderState, 4) && !isCode(note.orderType, 2)
 
 /** For a customer or another storage, and nobody has taken it out yet. */
-const isWaiting = (note: Progress): boolean =>
-  !mergedInto(note) && isCode(note.orderState, 0) && note.orderType < 2
+const isWaiting = (note: Progress): boolean => isCode(note.orderState, 0) && note.orderType < 2
 
 export const canMerge = isWaiting
 
 /** On the list of all storages, where nobody takes back what is on its way. */
 export const canDeleteUnsent = isWaiting
 
-type Together = With<'id' | 'storageId' | 'storageName' | 'feeFlag'>
-
-/** Why these can't stand on one note, however far they are; nothing when they can. */
-export function whyApart(notes: Together[]): string | undefined {
-  // All would be taken from the stock of one.
-  const storages = new Set(notes.map(({ storageId }) => Number(storageId) || 0))
-  if (storages.size > 1) {
-    const each = notes.map(({ id, storageName }) => `${id} ${storageName ?? ''}`)
-    return fact(t('deliveryNotes.msgNotSameStorage'), each.join(comma('、')))
-  }
-  // Whatever the new one says of the fee, some linen would be charged twice, or never. Makers charge none.
-  const charged = notes.filter(({ feeFlag }) => isCode(feeFlag, 1))
-  if (!isWasher() || !charged.length || charged.length === notes.length) return undefined
-  return fact(t('deliveryNotes.msgNotSameFee'), charged.map(({ id }) => id).join(comma('、')))
-}
-
 /** Why these, each of which can be merged, can't become one note before they leave; nothing when they can. */
 export function whyNotMerged(
-  notes: (Together & With<'sourceType' | 'cusComId' | 'cusDeptId'>)[],
+  notes: With<'sourceType' | 'cusComId' | 'cusDeptId'>[],
 ): string | undefined {
   const owners = new Set(notes.map((note) => `${note.cusComId}/${Number(note.cusDeptId) || 0}`))
   if (notes.some(isByHand)) return t('deliveryNotes.msgByHand')
   if (owners.size > 1) return t('listProductOutOrder.msgNotSameCus')
-  const reason = whyApart(notes)
-  if (reason) return reason
   return notes.length < 2 ? t('listProductOutOrder.msgNeedMoreOrder') : undefined
 }
 
 /** Drivers of a washing company claim what they take out. */
-export const canClaim = (note: With<'staffId' | 'orderState' | 'mergeToOrderId'>): boolean =>
-  isWasher() && !mergedInto(note) && (!Number(note.staffId) || isCode(note.orderState, 0))
+export const canClaim = (note: With<'staffId' | 'orderState'>): boolean =>
+  isWasher() && (!Number(note.staffId) || isCode(note.orderState, 0))
 
-export const canHandBack = (note: With<'staffId' | 'orderState' | 'mergeToOrderId'>): boolean =>
-  !mergedInto(note) && isCode(note.orderState, 1) && isCode(note.staffId, Number(getLoginStaffId()))
+export const canHandBack = (note: With<'staffId' | 'orderState'>): boolean =>
+  isCode(note.orderState, 1) && isCode(note.staffId, Number(getLoginStaffId()))
 
 /** Whether there is a sheet for the customer to sign. */
 export const hasSheet = ({ orderState }: With<'orderState'>): boolean =>
@@ -80,7 +61,7 @@ export const canRevoke = (
 
 /** What a hotel can do about its receipt: sign it, or look at what was signed. */
 export function receiptOf(
-  note: Progress,
+  note: Progress & With<'mergeToOrderId'>,
   contract: Pick<ContractInfo, 'contractState'> | undefined,
 ): 'toSign' | 'signed' | undefined {
   const { orderType, orderState } = note

@@ -7,7 +7,7 @@ export const noteDeletion = (
   can?: (note: ContractOrderInfo) => boolean,
 ): Deletion<ContractOrderInfo> => ({
   url: '/company/contractOrderInfo/ajax/updateState',
-  data: ({ id }) => ({ id }),
+  data: ({ id }) => ({ id, confirmFlag: 0 }),
   done: t('common.msgDeleteSuccess'),
   can,
 })

@@ -1,6 +1,6 @@
 // Lists of the notes that a company has issued. They differ in whose notes they show, and in what can be done there.
 import { customerRow, dateRangeRow, pickerRow } from '#blocks/form'
-import { ListScreen, type ListScreenOptions } from '#blocks/list'
+import { given, ListScreen, type ListScreenOptions } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isMaker, t } from '#runtime'
@@ -15,10 +15,13 @@ interface SentNotesOptions extends Partial<ListScreenOptions<ContractOrderInfo>>
 
 export const sentNotes = ({
   list = 'loadContractOrderInfoList',
+  params,
   ...options
 }: SentNotesOptions = {}): ListScreen<ContractOrderInfo> =>
   new ListScreen<ContractOrderInfo>({
     url: `/company/contractOrderInfo/ajax/${list}`,
+    params: (query, tab) =>
+      given(typeof params === 'function' ? params(query, tab) : { ...params, ...query }),
     key: ({ id }) => id,
     queryTitle: text('dlgTitle'),
     query: sentNotesQuery(),

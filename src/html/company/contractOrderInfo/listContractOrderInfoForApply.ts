@@ -1,6 +1,6 @@
 // Drivers claim the notes whose goods they take out, and hand back what they don't.
 import { choiceRow } from '#blocks/form'
-import { type ContractOrderInfo, canHandBack, mergedInto } from '#business/deliveryNotes'
+import { type ContractOrderInfo, canHandBack } from '#business/deliveryNotes'
 import { noteRow, sentNoteAddress, sentNotes, sentNotesQuery } from '#business/deliveryNotes/list'
 import { alert, html, nothing } from '#kit'
 import { initWindowReady, isCode, save, t } from '#runtime'
@@ -23,7 +23,7 @@ const handBack = {
 }
 
 function moveOf(note: ContractOrderInfo) {
-  if (isCode(note.orderState, 0)) return mergedInto(note) ? undefined : claim
+  if (isCode(note.orderState, 0)) return claim
   return canHandBack(note) ? handBack : undefined
 }
 
@@ -41,6 +41,7 @@ initWindowReady({
         })}`,
       params: ({ isClaimed, ...query }) => ({
         ...query,
+        mergeToOrderId: 0,
         ...(isClaimed === '1' ? { orderStates: '1,3' } : { orderStates: 0, staffId: -1 }),
       }),
       open: undefined,

@@ -1,5 +1,4 @@
-// The notes of all companies, for administrators of the platform: they can delete every one that isn't part of another.
-import { mergedInto } from '#business/deliveryNotes'
+// The notes of all companies, for administrators of the platform: they can delete every one.
 import {
   driverOf,
   noteDeletion,
@@ -32,7 +31,7 @@ initWindowReady({
           goods: note.contractOrderDetailList,
         }),
       deletion: {
-        ...noteDeletion((note) => !mergedInto(note)),
+        ...noteDeletion(),
         question: text('msgConfirmDelete'),
       },
     })

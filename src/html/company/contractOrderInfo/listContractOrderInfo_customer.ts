@@ -1,6 +1,6 @@
 // What others have sent to the company: hotels sign for it, washing companies book it in.
 import { dateRangeRow, pickerRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { given, ListScreen } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { noteRow } from '#business/deliveryNotes/list'
 import { html } from '#kit'
@@ -23,6 +23,7 @@ initWindowReady({
         { text: text('tabUnSigned'), params: { orderState: -1 }, badge: 'unsignedCount' },
         { text: text('tabSigned'), params: { orderState: 4 }, name: 'Signed' },
       ],
+      params: (query, tab) => given({ ...query, ...tab.params }),
       queryTitle: text('dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })}
         ${pickerRow({

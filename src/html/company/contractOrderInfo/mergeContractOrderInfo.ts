@@ -1,5 +1,5 @@
 // The notes of a customer that are still open become one, for which it signs once.
-import { type ContractOrderInfo, notesOf, whyApart } from '#business/deliveryNotes'
+import { type ContractOrderInfo, notesOf } from '#business/deliveryNotes'
 import { noteRow, sentNotes } from '#business/deliveryNotes/list'
 import { alert, ask } from '#kit'
 import { initWindowReady, isCode, loadInPlace, save, t, UrlParam } from '#runtime'
@@ -22,7 +22,7 @@ initWindowReady({
         url: '/company/contractOrderInfo/ajax/mergeOrders',
         button,
         check: () =>
-          notes.some((note) => note.cusComId !== owner) ? text('msgNotSameCus') : whyApart(notes),
+          notes.some((note) => note.cusComId !== owner) ? text('msgNotSameCus') : undefined,
         data: async () => {
           const fee = await ask(
             text('askFee'),

@@ -1,6 +1,6 @@
 // The QR codes that the platform has issued.
 import { textRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { given, ListScreen } from '#blocks/list'
 import { listRow } from '#blocks/recordScreen'
 import { qrCodeFields, type SysQrCode } from '#business/chips/qrCodes'
 import { html } from '#kit'
@@ -10,6 +10,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<SysQrCode>({
       url: '/sys/sysQrCode/ajax/loadSysQrCodeList',
+      params: (query) => given(query),
       query: html`${textRow({ name: 'id', label: t('sysQrCode.lblId') })}
         ${textRow({ name: 'chipCode', label: t('sysQrCode.lblChipCode') })}`,
       queryTitle: t('sysQrCode.dlgQuery'),
