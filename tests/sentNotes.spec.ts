@@ -66,6 +66,7 @@ test('two notes become one, which is taken out, billed and signed for', async ({
   const toSign = await numberOn(page.locator('#unsignedCount'))
   await rows(page).filter({ hasText: '配送数量：17' }).locator('.list-item').click()
   await page.getByRole('button', { name: '签收' }).click()
+  await answer(page, '确定将开始签署签收单合同')
   await page.getByRole('button', { name: '签署', exact: true }).click()
   await expect(page.getByRole('heading')).toHaveText('已签署')
   await open('company/contractOrderInfo/listContractOrderInfo_customer')
@@ -162,7 +163,7 @@ test('notes are merged for signing; a single one is signed as it is', async ({
     sourceType: 4,
     sourceRefId: 700012,
   })
-  await expect(page.locator('main')).toContainText('已合并到出库单')
+  await answer(page, '已合并到出库单')
 
   // All that is open now is this one.
   const next = page.waitForRequest(/addSendElectContractInfo/)

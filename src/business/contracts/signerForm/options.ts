@@ -16,8 +16,8 @@ export interface SignerFormOptions {
   load?: string
   /** It only helps to fill the form in. */
   isAside?: boolean
-  /** It tells only what the customer has agreed on, and nothing of the record itself. */
-  mayBeEmpty?: boolean
+  /** The form opens also where the server refuses it. */
+  mayLack?: boolean
   params?: Record<string, unknown>
   /** What is known of the contract from there. */
   take?: (answer: Answer) => Values<SignerEntry>
@@ -27,7 +27,7 @@ export interface SignerFormOptions {
   over?: (loaded: Answer) => string | undefined
   /** Whether a person may sign, too. */
   allowsPerson: (answer: Answer) => boolean
-  /** Whether the user's own company signs: only then its papers are filled in, and it can be chosen. */
+  /** Whether the user's own company signs: only then its papers are filled in. */
   ownCompanySigns: (answer: Answer) => boolean
   /** Those include what the server knows of the company itself. */
   knowsCompany?: boolean

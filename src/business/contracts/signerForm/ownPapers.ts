@@ -1,9 +1,7 @@
-// What the server knows of the signed-in person and their company: whoever signs begins with it, and whoever has another
-// company sign doesn't choose their own.
+// What the server knows of the signed-in person and their company: whoever signs begins with it.
 import type { Values } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
-import type { SavedSigner } from '#business/contracts'
-import { askAside, getLoginInfo } from '#runtime'
+import { askAside } from '#runtime'
 import type { SignerEntry } from './entry'
 
 export interface OwnPapers {
@@ -34,13 +32,3 @@ export function ownEntry({ person, company }: OwnPapers, withCompany = false): V
     signUserMobile: person.loginName ?? '',
   }
 }
-
-/** Signers go by the name on their licence, which is longer than the one that people know. */
-export const isOwnCompanys = (
-  { credentialComName, businessLicenseNo }: SavedSigner,
-  { company }: OwnPapers,
-): boolean =>
-  Boolean(businessLicenseNo && businessLicenseNo === company.businessLicenseNo) ||
-  // A person has none.
-  (Boolean(credentialComName) &&
-    [company.credentialName, getLoginInfo().comName].includes(credentialComName))

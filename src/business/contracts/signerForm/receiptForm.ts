@@ -17,7 +17,7 @@ export interface ReceiptFormOptions
     | 'params'
     | 'take'
     | 'agreedTo'
-    | 'mayBeEmpty'
+    | 'mayLack'
     | 'allowsPerson'
     | 'ownCompanySigns'
     | 'asksWhoSigns'

@@ -5,13 +5,8 @@ import { askAside, type ListPage, networkError, rowsOf } from '#runtime'
 
 const url = '/company/contractCredentialSigner/loadContractCredentialSignerList'
 
-type MaySign = (signer: SavedSigner) => boolean
-
 export class SavedSigners {
   private readonly known = new Map<string, SavedSigner[]>()
-
-  /** `findRule` tells who can sign the contract at all. */
-  constructor(private readonly findRule: () => Promise<MaySign>) {}
 
   /** Those of a type, perhaps only those whose name holds a word; or why they can't be told. */
   async find(signType: string, word = ''): Promise<SavedSigner[] | string> {
@@ -19,12 +14,10 @@ export class SavedSigners {
     const known = this.known.get(key)
     if (known) return known
     const name = signType === '1' ? 'credentialComName' : 'signUser'
-    const [answer, maySign] = await Promise.all([
-      askAside<ListPage<SavedSigner>>(url, { signType, ...(word && { [name]: word }) }),
-      this.findRule(),
-    ])
+    const query = { signType, ...(word && { [name]: word }) }
+    const answer = await askAside<ListPage<SavedSigner>>(url, query)
     if (!answer) return networkError()
-    const found = rowsOf(answer.data).filter(maySign)
+    const found = rowsOf(answer.data)
     this.known.set(key, found)
     return found
   }

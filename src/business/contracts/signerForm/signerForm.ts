@@ -2,12 +2,12 @@
 import { type Field, RecordForm, unseen } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
 import type { SavedSigner } from '#business/contracts'
-import { alert, confirm } from '#kit'
+import { alert } from '#kit'
 import { type Answer, byId, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
 import type { SignerFormOptions } from './options'
-import { isOwnCompanys, loadOwnPapers, type OwnPapers, ownEntry } from './ownPapers'
+import { loadOwnPapers, type OwnPapers, ownEntry } from './ownPapers'
 import { SavedSigners } from './savedSigners'
 import { signerFields } from './signerFields'
 import './signerForm.css'
@@ -17,11 +17,7 @@ const text = (key: string) => t(`addElectContractInfo.${key}`)
 const unsigned = { by: '', picture: '' }
 
 export class SignerForm {
-  private readonly signers = new SavedSigners(async () => {
-    if (this.options.ownCompanySigns(this.loaded)) return () => true
-    const own = await this.findOwn()
-    return (signer) => !own || !isOwnCompanys(signer, own)
-  })
+  private readonly signers = new SavedSigners()
   private own?: OwnPapers
   private loaded!: Answer
   private signature = unsigned
@@ -31,7 +27,7 @@ export class SignerForm {
     const {
       load,
       isAside,
-      mayBeEmpty,
+      mayLack,
       params,
       take,
       term,
@@ -40,6 +36,7 @@ export class SignerForm {
       clearText = text('btnReset'),
     } = options
     const { contractId = '', sourceType = '', withPapers, knowsCompany, goOn } = options
+    const { asksWhoSigns } = options
     this.form = new RecordForm<SignerEntry>({
       fields: [
         this.account(),
@@ -52,7 +49,7 @@ export class SignerForm {
       ],
       load,
       isAside,
-      mayBeEmpty,
+      mayLack,
       // There is one contract for each record, whoever signs it.
       stores: 'change',
       params,
@@ -80,6 +77,8 @@ export class SignerForm {
       lastStep: withPapers ? this.sign : undefined,
       more: () => ({
         images: '',
+        // It could be another signer's.
+        ...(asksWhoSigns && { userAccount: undefined }),
         ...(withPapers && { userSignPng: this.signature.picture }),
         signUserMobile: signingMobile(this.form.values),
       }),
@@ -98,15 +97,10 @@ export class SignerForm {
     prepare: async (answer) => {
       const loaded = await answer
       // Without their papers there is more to type.
-      if (loaded && this.options.ownCompanySigns(loaded)) await this.findOwn()
+      if (loaded && this.options.ownCompanySigns(loaded)) this.own ??= await loadOwnPapers()
       return undefined
     },
   })
-
-  private async findOwn(): Promise<OwnPapers | undefined> {
-    this.own ??= await loadOwnPapers()
-    return this.own
-  }
 
   private get isCompany(): boolean {
     return isCode(this.form.values.signType, 1)
@@ -141,27 +135,12 @@ export class SignerForm {
       },
     })
 
-  private take = async (signer: SavedSigner): Promise<void> => {
-    if (!(await this.isMeant(signer))) return
+  private take = (signer: SavedSigner): void => {
     const { asksWhoSigns, canCorrectKnown, withPapers } = this.options
     const agent = asksWhoSigns ? { signPersonName: '', cusRegMobile: '' } : {}
     const entry = entryOf({ ...signer, ...agent }, withPapers)
     this.form.set(entry)
     this.lock((name) => !canCorrectKnown && Boolean(entry[name]))
-  }
-
-  /**
-   * Whoever draws up a contract for another company to sign would have one with themselves, were they to choose their own.
-   * It is left out of the choice by its papers; where the server has none of it, only the user can tell.
-   */
-  private async isMeant({ signType, credentialComName }: SavedSigner): Promise<boolean> {
-    const { credentialName, businessLicenseNo } = this.own?.company ?? {}
-    const isKnown = credentialName || businessLicenseNo
-    if (isKnown || !isCode(signType, 1) || this.options.ownCompanySigns(this.loaded)) return true
-    const name = credentialComName ?? ''
-    const customer: string = this.loaded.data?.cusComName ?? ''
-    if (customer && (name.includes(customer) || customer.includes(name))) return true
-    return confirm(t('addElectContractInfo.askIsCustomer', { name }))
   }
 
   /** What is known, but wrong, has to be put right. */

@@ -59,8 +59,7 @@ export const sendForSigning = (): ContractStep => ({
   },
 })
 
-/** Only washing companies take contracts back. */
-export function revoke(): ContractStep {
+export function revoke(when: ContractStep['when'] = isWasher): ContractStep {
   let reload: Reload
   const open = revocation(() => reload())
   return {
@@ -68,7 +67,7 @@ export function revoke(): ContractStep {
     id: 'btnRevoke',
     danger: true,
     states: [2],
-    when: isWasher,
+    when,
     tap({ id }, _, load) {
       reload = load
       open(id)
@@ -98,13 +97,12 @@ export const sync = (step: Partial<ContractStep> = {}): ContractStep => ({
   ...step,
 })
 
-/** The laundry looks at the hotel's papers. */
+/** The hotel's papers are in order. Who may say so is the server's to decide. */
 export const approve = (): ContractStep => ({
   text: text('btnApprove'),
   id: 'btnApprove',
   isMain: true,
   states: [4],
-  when: isWasher,
   async tap({ id }, button, reload) {
     const approved = await save({
       url: '/company/contractInfo/ajax/saveCheckRentElecContractInfo',

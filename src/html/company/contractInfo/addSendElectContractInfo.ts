@@ -1,7 +1,7 @@
 // Who signs for the goods on a delivery note, which is then signed for electronically.
 import { receiptForm } from '#business/contracts/signerForm'
 import { alert } from '#kit'
-import { initWindowReady, isCode, isHotel, t, UrlParam } from '#runtime'
+import { initWindowReady, isCode, isHotel, isOk, refusal, t, UrlParam } from '#runtime'
 
 const noteCalls = '/company/contractOrderInfo'
 
@@ -11,11 +11,13 @@ initWindowReady({
     receiptForm({
       sourceType: 4,
       load: `${noteCalls}/ajax/loadContractOrderInfoForSign`,
-      mayBeEmpty: true,
+      mayLack: true,
       params: { id },
-      allowsPerson({ extra }) {
-        if (!extra?.cusRef) alert(t('addSendElectContractInfo.msgNoTerms'))
-        return isCode(extra?.cusRef?.contractPersonSignFlag, 1)
+      allowsPerson(answer) {
+        const terms = answer.extra?.cusRef
+        if (!isOk(answer)) alert(refusal(answer))
+        else if (!terms) alert(t('addSendElectContractInfo.msgNoTerms'))
+        return isCode(terms?.contractPersonSignFlag, 1)
       },
       // The laundry can open this, too.
       ownCompanySigns: isHotel,

@@ -2,12 +2,14 @@
 import { contractView, payPlan, revoke, sendForSigning, sign } from '#business/contracts/view'
 import { initWindowReady, isMaker } from '#runtime'
 
+/** Whoever buys, and the platform, which helps out. */
+const isNoMaker = () => !isMaker()
+
 initWindowReady({
   plusReady() {
     contractView({
       below: (contract, reload) => payPlan(contract, true, reload),
-      // Whoever buys is the second party.
-      steps: [revoke(), sendForSigning(), sign({ by: undefined, when: () => !isMaker() })],
+      steps: [revoke(isNoMaker), sendForSigning(), sign({ by: undefined, when: isNoMaker })],
     })
   },
 })

@@ -9,7 +9,7 @@ import {
   receivedFields,
   receivedNote,
 } from '#business/deliveryNotes/view'
-import { alert } from '#kit'
+import { alert, confirm } from '#kit'
 import { initWindowReady, isCode, isHotel, isHttp, openUrl, t } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
@@ -29,7 +29,8 @@ initWindowReady({
           isMain: true,
           when: (_, note) => stateOf(note) === 'toSign',
           async tap(_, _button, note) {
-            if (await view.isAsSeen()) sign(note)
+            const title = t('common.msgTitle')
+            if ((await confirm(text('askSign'), { title })) && (await view.isAsSeen())) sign(note)
           },
         },
         ...sheetActions<ReceivedNote>({
