@@ -226,17 +226,10 @@ test.describe('a maker', () => {
       ...{ [`${line}productId`]: 34, [`${line}realQty`]: 8 },
     })
     await client.locator('#btnSave').click()
-    // What was read besides isn't ordered at all.
-    await answer(client, '超出待送数：1.8米床单 1。')
     await answer(client, '浴巾 待送数 30 → 22')
     await expect(towels).toContainText('待送数22')
     await expect(towels.getByLabel('实送数')).toHaveValue('25')
     await client.locator('#btnSave').click()
-    await answer(client, '超出待送数：浴巾 3，1.8米床单 1。', '取消')
-
-    await towels.getByLabel('实送数').fill('5')
-    await client.locator('#btnSave').click()
-    await answer(client, '超出待送数')
     await answer(client, '出库成功')
   })
 })

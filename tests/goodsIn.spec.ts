@@ -151,12 +151,10 @@ test.describe('to a washing company', () => {
     await answer(client, '实送数：5，现在数到1')
     await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfoForFac' })
     await save.click()
-    await answer(client, '超出待送数：枕套 1。')
     await answer(client, '请再试一次')
     await sandbox.mend()
     // That less is left to send now is the user's own doing.
     await save.click()
-    await answer(client, '超出待送数：枕套 1。')
     await answer(client, '此次提交已经保存成功')
     await answer(client, '出库成功')
     const { id, contractOrderDetailList: lines } = await newestNote(page)

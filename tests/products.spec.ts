@@ -278,7 +278,6 @@ test("a department's grid takes over the company's products and piece prices, an
   await expect(await cell(page, '毛毯', 'deductQty')).toContainText('4')
   await page.locator('#btnSave').click()
   await answer(page, '没有选择价格生效日期')
-  await answer(page, '所有部门现有的工价数字也会按新方式计算')
   await answer(page, '保存成功')
 
   const query = { cusComId, cusDeptId }

@@ -130,7 +130,7 @@ export class PriceGrid<T extends Priced> {
   }
 
   /** Whether the user wants another price type than the stored one. */
-  get isTypeChosen(): boolean {
+  private get isTypeChosen(): boolean {
     return this.priceType !== this.storedType
   }
 

@@ -72,7 +72,6 @@ function send(order: FacOrderInfo): void {
     ],
     defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
     save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
-    lastQuestion: ordered.question,
     isAsSeen: isStillToSend,
     questions: askBeforeOut(),
     savedText: outcomeText(t('countedOut.msgSaved')),

@@ -4,7 +4,7 @@ import { LineForm, numbered } from '#blocks/lineForm'
 import type { ReadLine } from '#business/chips/reading'
 import { productTitle } from '#business/products'
 import type { FacOrderDetail, FacOrderInfo } from '#business/supplyOrders'
-import { comma, t } from '#runtime'
+import { t } from '#runtime'
 
 const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =>
   `${index} ${productId}`
@@ -75,15 +75,6 @@ export class OrderedGoods {
   toSend(line: OrderedLine): number {
     const ordered = this.orderedOf(line)
     return ordered ? toSend(ordered) : 0
-  }
-
-  /** What goes out beyond the order is asked for: the wrong bag may lie under the reader. Empty when nothing does. */
-  readonly question = (): string => {
-    const excess = this.form.lines.flatMap((line) => {
-      const count = Number(line.realQty) - this.toSend(line)
-      return count > 0 ? `${line.productName} ${count}` : []
-    })
-    return excess.length ? t('makerOut.askExcess', { excess: excess.join(comma()) }) : ''
   }
 
   /** What the maker sends by: a colleague may send the same. */

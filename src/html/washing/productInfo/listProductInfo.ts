@@ -9,7 +9,6 @@ import {
   ofCompany,
   PriceGrid,
   type PriceRow,
-  typeName,
 } from '#business/products/prices'
 import {
   actionSheet,
@@ -244,10 +243,7 @@ function plusReady() {
       prices.focus(row, 'washingPrice')
       return false
     }
-    if (!hasDepts || !prices.isTypeChosen) return true
-    return confirm(t('listProductInfo.msgTypeForAll', { type: typeName(prices.priceType) }), {
-      title,
-    })
+    return true
   }
 
   function fields(): object {
