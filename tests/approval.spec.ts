@@ -7,7 +7,7 @@ test.beforeEach(async ({ signInAs, open }) => {
   await open('washing/workOrderInfo/listCheckWorkOrderInfo')
 })
 
-test('orders are decided one after the other, and leave the list', async ({ page }) => {
+test('orders are decided, shown as decided, and leave the list', async ({ page }) => {
   const badge = page.locator('#uncheckWorkOrderCount')
   const before = await numberOn(badge)
   const names = await page.locator('#ulUnCheckListBox h2').allInnerTexts()
@@ -23,13 +23,12 @@ test('orders are decided one after the other, and leave the list', async ({ page
   expect(searchParams.get('checkState')).toBe('0')
   expect(searchParams.get('checkNote')).toBe('数量不对')
 
-  await expect(name).toContainText(names[1]!.split(' ')[0]!)
-  await expect(page.locator('#checkNote')).toHaveValue('')
-  await approve(page)
-  await expect(name).toContainText(names[2]!.split(' ')[0]!)
+  await expect(page.locator('#checkNoteBox')).toContainText('数量不对')
+  await expect(name).toContainText(names[0]!.split(' ')[0]!)
+  await expect(page.locator('#btnCheckOrder')).toBeHidden()
 
   await page.locator('.title-back').click()
-  await expect(badge).toHaveText(String(before - 2))
+  await expect(badge).toHaveText(String(before - 1))
   await page.locator('#btnShowSearch').click()
   await page.locator('#btnSearch').click()
   await page.getByText('已审批').click()
@@ -37,34 +36,20 @@ test('orders are decided one after the other, and leave the list', async ({ page
   await expect(done).toContainText('不同意')
   await done.click()
   await expect(page.locator('#checkNoteBox')).toContainText('数量不对')
-  await expect(page.locator('#btnCheckOrder')).toBeHidden()
-  // From a decided order the way leads on to decided ones.
-  await page.locator('#btnNext').click()
-  await expect(name).toContainText(names[1]!.split(' ')[0]!)
 })
 
-test('a decision whose answer got lost is there all the same, and doesn’t touch the next one', async ({
+test('a decision whose answer got lost is there all the same', async ({
   page,
   sandbox,
   expectError,
 }) => {
-  const badge = page.locator('#uncheckWorkOrderCount')
-  const before = await numberOn(badge)
   await page.locator('#ulUnCheckListBox .list-item').first().click()
   expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'lost', path: 'saveCheckWorkResult' })
   await approve(page)
   await answer(page, '网络错误')
   await sandbox.mend()
-  const first = page.url()
-  await page.locator('#btnNext').click()
-  await expect(page).not.toHaveURL(first)
-  await approve(page)
-  await expect(page.getByText('审批成功')).toBeVisible()
-  await page.locator('.title-back').click()
-  await expect(badge).toHaveText(String(before - 2))
-  await page.goto(first)
-  await expect(page.locator('#checkNoteBox')).toBeVisible()
+  await page.reload()
   await expect(page.locator('#checkNoteBox')).toBeVisible()
   await expect(page.locator('#btnCheckOrder')).toBeHidden()
 })

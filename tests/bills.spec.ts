@@ -174,13 +174,12 @@ test.describe('on the handheld', () => {
     await answer(client, '大于0')
     await sandbox.mend()
 
-    // It seems to fail, and the money has gone all the same: the next one would be a second one.
+    // It seems to fail, and the money has gone all the same.
     await amount.fill('200.5')
     await topUp.click()
     await channel.click()
     await counter(page).getByText('付款后断线').click()
     await answer(client, '支付失败')
-    await answer(client, '12860.50 → 13061.00')
     await expect(balance).toHaveText('13061.00')
     await client.getByRole('button', { name: '充值明细' }).click()
     await expect(client.getByText('200.50')).toHaveCount(1)
@@ -209,10 +208,6 @@ test.describe('on the handheld', () => {
       ...{ cusComId: comId, rechargeAmount: '100', note: '' },
     })
     await amount.fill('100')
-    await topUp.click()
-    await answer(client, '13161.00 → 13261.00')
-    await expect(channel).toHaveCount(0)
-    await expect(amount).toHaveValue('100')
 
     // Where the server doesn't name the bill, the balance tells that the money is there.
     await page.route(/saveCusBalanceOrderInfo/, async (route) => {

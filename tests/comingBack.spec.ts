@@ -457,8 +457,11 @@ test.describe('in WeChat', () => {
     await expect(balance).toHaveText('–')
     await page.locator('#btnBalance').click()
     await answer(page, '请选择洗涤公司')
-    await page.locator('#btnChoose').click()
-    await picker(page).getByRole('radio').first().click()
+    const choose = async () => {
+      await page.locator('#btnChoose').click()
+      await picker(page).getByRole('radio').first().click()
+    }
+    await choose()
     const before = Number(await balance.innerText())
     await page.getByLabel('充值金额').fill('12')
     await page.locator('#btnBalance').click()
@@ -468,6 +471,7 @@ test.describe('in WeChat', () => {
     await page.goBack()
     await expect(page).toHaveURL(/ucenter_customer/)
     await open('pay/cusBalance')
+    await choose()
     await expect(balance).toHaveText((before + 12).toFixed(2))
   })
 })

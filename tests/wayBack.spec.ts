@@ -173,7 +173,7 @@ test('the way back leads to the row that was looked at, far down a list', async 
   const row = page.locator('.list-item').nth(25)
   await expect(async () => {
     await page.locator('.list-item').last().scrollIntoViewIfNeeded()
-    await expect(row).toBeInViewport({ timeout: 500 })
+    await row.scrollIntoViewIfNeeded({ timeout: 500 })
   }).toPass()
   await row.click()
   await expect(page.locator('#divConfirmBox')).toBeVisible()

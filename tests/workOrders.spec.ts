@@ -131,10 +131,15 @@ test('a change is asked for, refused once, and allowed', async ({
   await page.locator('#btnSaveApply').click()
   await answer(page, '申请成功！')
 
+  const footer = page.locator('#footerNav')
+  await expect(footer).toHaveText('申请修改，等待审批')
+  // Whoever opens the order then can decide.
+  await page.reload()
   await page.locator('#btnCheckApply').click()
   await expect(page.locator('#pApplyReason')).toHaveText('少记了2条')
   await page.getByRole('button', { name: '同意修改' }).click()
   await answer(page, '审批成功！')
+  await expect(footer).toContainText('修改申请 已审批')
   await expect(page.locator('#btnToEdit')).toBeVisible()
 })
 

@@ -448,7 +448,6 @@ test('whoever submits for a department also corrects who worked on the order', a
   const submitTo = async (each: Page, dept: string) => {
     await each.locator('#btnSubmitOrder').click()
     await each.locator('.choice', { hasText: dept }).click()
-    await answer(each)
   }
   await submitTo(page, '水洗车间')
   await answer(page, '工单提交成功')

@@ -78,8 +78,8 @@ interface Options<T> extends QueryOptions {
   row: (record: T) => TemplateResult
   /** Rows that stand out among the others; `good` are those that are done with. */
   isMarked?: (record: T) => boolean | 'good'
-  /** The address that a tap on the row opens; `rows` are all that stand in its tab. */
-  open?: (record: T, rows: T[]) => string | undefined
+  /** The address that a tap on the row opens. */
+  open?: (record: T) => string | undefined
   /** What a swipe uncovers. */
   actions?: (record: T) => RowAction[]
   /** Adds a swipe action that asks, then deletes. */
@@ -357,7 +357,7 @@ export class ListScreen<T extends object> {
     }
     const mark = isMarked?.(record)
     const css = mark === 'good' ? 'marked-good' : mark ? 'marked' : ''
-    const item = html`<div class="list-item ${css}" url=${open?.(record, rows) ?? nothing}>
+    const item = html`<div class="list-item ${css}" url=${open?.(record) ?? nothing}>
       ${this.ticks?.box(record, rows, tab)}${row(record)}
     </div>`
     return swipeItem(item, offered)

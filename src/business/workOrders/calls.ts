@@ -1,8 +1,19 @@
+import { alert } from '#kit'
+import { answerIn, networkError, t } from '#runtime'
+
 /** The address of one of the server's calls about work orders. */
 export const workOrderCall = (name: string): string => `/washing/workOrderInfo/ajax/${name}`
 
 /** Of those that customers make about theirs. */
 export const customerOrderCall = (name: string): string => `/washing/customerOrderInfo/ajax/${name}`
+
+/** For a save that doesn't go out again by itself: the user is told why it failed, and decides. */
+export function tellFailure(request: XMLHttpRequest, failure = ''): void {
+  const { status, statusText } = request
+  const reason = answerIn(request)?.message
+  const said = failure && status >= 400 ? failure + (reason || statusText) : reason
+  alert([said || networkError(statusText), t('save.msgTryAgain')])
+}
 
 /** Where staff see the orders that are saved. */
 export const workOrderList = '/html/washing/workOrderInfo/listWorkOrderInfo.html'

@@ -1,6 +1,6 @@
 // Work orders: their records, how they are called and counted, what may be done with them, and whether they are paid.
 
-export { customerOrderCall, workOrderCall, workOrderList } from './calls'
+export { customerOrderCall, tellFailure, workOrderCall, workOrderList } from './calls'
 export { formLink, rememberForm } from './collectForms'
 export {
   awaitsConfirmation,

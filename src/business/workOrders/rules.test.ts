@@ -42,16 +42,10 @@ describe('the lines of an order', () => {
       { ...read, workOrderDetailList },
       'customer',
       [
-        [6, 5],
-        [3, 3],
+        [6, ''],
+        [3, ''],
         [1, ''],
       ],
-    ],
-    [
-      'for the customer, before anybody has counted',
-      { ...read, workOrderDetailList: lines([10, 0, 0]) },
-      'customer',
-      [[10, '']],
     ],
     [
       'by hand',
@@ -116,8 +110,7 @@ test('the second count is called after what it counts', () => {
   const sent = { sourceType: 0, orderType: 1 }
   expect(second(sent)).toBe('ArriveQty')
   expect(second(sent, 'deliverer')).toBe('OweQty')
-  expect(second(sent, 'customer')).toBeUndefined()
-  expect(second({ ...sent, orderState: 1, realQty: 3 }, 'customer')).toBe('ArriveQty')
+  expect(second({ ...sent, orderState: 1, realQty: 3 }, 'customer')).toBeUndefined()
 })
 
 test('workers share what an approved or open order earns', () => {

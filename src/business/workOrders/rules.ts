@@ -85,6 +85,8 @@ export function secondCount(
     if (!isDelivery(order)) return { title: t('common.lblBackQty'), value }
     if (reader === 'deliverer') return { title: t('common.lblOweQty'), value }
   }
+  // What the laundry has counted is its own affair.
+  if (reader === 'customer') return undefined
   const isKnown = isCounted(order)
   // The staff also see that nobody has counted yet.
   if (!isKnown && !isForStaff(reader)) return undefined

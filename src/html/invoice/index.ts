@@ -1,7 +1,7 @@
 // The way to everything about invoices, with what the tax platform still allows the company.
 import { drawMenu, type EntryGroup } from '#blocks/menu'
 import { figures, plainLabel } from '#blocks/record'
-import { askPlatformQuietly, wanted } from '#business/invoices/taxPlatform'
+import { askPlatformQuietly, endDemand, wanted } from '#business/invoices/taxPlatform'
 import { html, icon, nothing, render, stateBox } from '#kit'
 import { initWindowReady, t } from '#runtime'
 import './index.css'
@@ -87,9 +87,10 @@ function plusReady() {
   }
   const load = async () => {
     hasFailed = false
+    // Whatever the tax platform wants by now, it says anew.
+    endDemand()
     draw()
-    const mustWait = wanted(load)
-    const answer = mustWait ? undefined : await askPlatformQuietly('/invoice/fpReport/queryTotal')
+    const answer = await askPlatformQuietly('/invoice/fpReport/queryTotal')
     if (answer) known = { ...answer.data, ...answer.extra?.redData }
     hasFailed = !answer
     draw()

@@ -1,5 +1,4 @@
 // What a hotel has paid its washing companies in advance: it tops it up here, and sees what was taken from it.
-import { asSeen } from '#blocks/decision'
 import { pick } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import { factLines, plainLabel } from '#blocks/record'
@@ -14,18 +13,15 @@ import {
   underWayWatch,
 } from '#business/payments'
 import { topUp } from '#business/payments/online'
-import { alert, html, nothing, render } from '#kit'
+import { alert, html, nothing, render, showProgress } from '#kit'
 import {
   askAside,
   byId,
   getComId,
   getLoginInfo,
   initWindowReady,
-  isAmount,
   isCode,
-  keepOnDevice,
   keepWithPage,
-  keptOnDevice,
   keptWithPage,
   loadInPlace,
   money,
@@ -61,7 +57,7 @@ function plusReady() {
   })
   draw()
   if (company) loadBalance()
-  else chooseUsual()
+  else chooseOnly()
   window.addEventListener('reloadList', loadBalance)
 }
 
@@ -90,23 +86,19 @@ function show(chosen: Company): void {
   const { comId, balanceAmount } = chosen
   company = chosen
   keepWithPage(CHOSEN, chosen)
-  keepOnDevice(CHOSEN, comId)
   if (balanceAmount !== undefined) balanceIs(comId, Number(balanceAmount))
   isConfirming = isUnderWay(topUpOf(chosen))
   draw()
   watch(topUpOf(chosen))
 }
 
-/** Whoever comes from the menu finds the company that was chosen last, or the only one. */
-async function chooseUsual(): Promise<void> {
+/** Most have one. Of several the user chooses whom the money goes to. */
+async function chooseOnly(): Promise<void> {
   const url = '/company/companyInfo/ajax/loadWashingCompanyInfo'
   const answer = await askAside<CompanyWithBalance[]>(url, { page: 1, pageSize: 1000 })
-  const all = rowsOf<CompanyWithBalance>(answer?.data)
-  const last = keptOnDevice(CHOSEN)
-  const usual =
-    all.find(({ comId }) => isCode(comId, last)) ?? (all.length === 1 ? all[0] : undefined)
-  if (!usual || company) return
-  const { comId, comName, payBalanceAmount } = usual
+  const [only, ...others] = rowsOf<CompanyWithBalance>(answer?.data)
+  if (!only || others.length || company) return
+  const { comId, comName, payBalanceAmount } = only
   show({ comId, comName, balanceAmount: payBalanceAmount })
   await loadBalance()
 }
@@ -118,17 +110,12 @@ async function choose(): Promise<void> {
   await loadBalance()
 }
 
-/** A top-up that seemed to fail may be there already, or a colleague's. */
-const isAsSeen = asSeen(
-  () => [[plainLabel(text('lblBalanceAmount')), balanceOf(company)]],
-  loadBalance,
-)
-
 async function pay({ currentTarget }: Event): Promise<unknown> {
   const rechargeAmount = byId<HTMLInputElement>('rechargeAmount').value.trim()
   if (!company) return alert(text('msgWashingComNull'))
-  const isRight = isAmount(rechargeAmount) && Number(rechargeAmount) > 0
-  if (!isRight) return alert(text('msgRechargeAmountErr'))
+  if (!(Number(rechargeAmount) > 0)) return alert(text('msgRechargeAmountErr'))
+  // A colleague, or the company itself, may have topped it up meanwhile.
+  await showProgress(loadBalance())
   const paid = await topUp(
     {
       rechargeAmount,
@@ -136,7 +123,6 @@ async function pay({ currentTarget }: Event): Promise<unknown> {
       balance: String(company.balanceAmount ?? 0),
     },
     currentTarget as HTMLElement,
-    isAsSeen,
   )
   if (paid) byId<HTMLInputElement>('rechargeAmount').value = ''
   showChange()

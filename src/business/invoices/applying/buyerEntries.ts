@@ -53,7 +53,7 @@ export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field
     text('gflxdh', label('gflxdh')),
     text('gfkhh', label('gfkhh')),
     text('gfyhzh', label('gfyhzh')),
-    text('yxdz', label('yxdz'), { check: 'email' }),
+    text('yxdz', label('yxdz')),
     text('sjhm', label('sjhm'), { required: needsMobile, check: 'mobile' }),
   ]
 }

@@ -14,7 +14,7 @@ import {
 } from '#blocks/recordScreen'
 import { canBeIssued, type FpGovProduct, type FpOrderInfo } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovProduct } from '#business/invoices/taxPlatform'
-import { alert, type TemplateResult } from '#kit'
+import { alert, html, type TemplateResult } from '#kit'
 import { type Answer, getLoginInfo, inBrackets, t } from '#runtime'
 import { invoiceKinds, rateCode, rates, type SeenInvoice } from './invoiceCard'
 
@@ -70,6 +70,11 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
     take: ({ spbm, spmc, sl }) => form.set({ spbm, spmc, sl: rateCode(sl) }),
   })
 
+  const chooser = () =>
+    html`<button type="button" class="btn btn-wide" @click=${goods.open}>
+      ${label('btnChooseGoods')}
+    </button>`
+
   const form: RecordForm<FpOrderInfo> = new RecordForm<FpOrderInfo>({
     ...options,
     load: loadInvoice,
@@ -78,6 +83,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
       unseen('id'),
       part({ view: () => about(invoice) }),
       ...entries,
+      part({ view: chooser }, { when: canSave }),
       section(label('secIssue'), { when: canSave }),
       text('jbrxm', people.jbrxm, { required: true }),
       text('skr', people.skr),

@@ -2,15 +2,10 @@
 import { openChoices } from '#blocks/form'
 import { lineTable, recordRow } from '#blocks/record'
 import { choice, part, RecordForm, section, unseen } from '#blocks/recordScreen'
-import {
-  type FpOrderInfo,
-  type FpRedOrderInfo,
-  FpStatus,
-  type InvoiceContext,
-} from '#business/invoices'
+import { type FpOrderInfo, type FpRedOrderInfo, FpStatus } from '#business/invoices'
 import { meetDemand } from '#business/invoices/taxPlatform'
-import { alert, html, nothing, showProgress } from '#kit'
-import { type Answer, isCode, load, rowsOf, t } from '#runtime'
+import { html, nothing, showProgress } from '#kit'
+import { load, loadInPlace, rowsOf, t } from '#runtime'
 import { rateText, shownMoney } from './invoiceCard'
 
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
@@ -43,12 +38,6 @@ const invoiceCard = (invoice: FpOrderInfo) =>
       ])}
     </section>`
 
-/** What has taken an invoice back, or is about to. One that failed makes room for another. */
-const reversalIn = ({ extra }: Answer): InvoiceContext['redInfo'] => {
-  const { redInfo }: InvoiceContext = extra ?? {}
-  return isCode(redInfo?.fpStatus, FpStatus.Failed) ? undefined : redInfo
-}
-
 export function redForm(): void {
   let invoice: FpOrderInfo | undefined
 
@@ -76,10 +65,6 @@ export function redForm(): void {
     const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
     const answer = await showProgress(load<FpOrderInfo>(url, { id }), t('common.txtLoading'))
     if (!answer) return false
-    if (reversalIn(answer)) {
-      await alert(label('msgAlreadyReversed'))
-      return false
-    }
     invoice = answer.data
     form.set({ refFpId: String(invoice.id) })
     return true
@@ -111,6 +96,7 @@ export function redForm(): void {
     isJson: true,
     failure: t('common.msgSystemError'),
     meet: meetDemand,
-    list: LIST,
+    // It begins with those that wait for the tax platform, whatever was looked at there before.
+    goOn: () => loadInPlace(LIST, true),
   })
 }

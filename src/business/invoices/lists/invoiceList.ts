@@ -2,7 +2,7 @@
 import { textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { amount, listRow, text } from '#blocks/recordScreen'
-import { type FpOrderInfo, FpStatus, isIssued } from '#business/invoices'
+import { type FpOrderInfo, FpStatus } from '#business/invoices'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, openWindow, t } from '#runtime'
 
@@ -65,7 +65,6 @@ export function invoiceList(): void {
       about: ({ gfmc, refOrderTitle }) => [gfmc, refOrderTitle].filter(Boolean).join(' '),
       url: '/invoice/fpOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
-      question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),
     },
   })
 }

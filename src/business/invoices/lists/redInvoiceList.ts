@@ -2,14 +2,14 @@
 import { textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { type Field, listRow, text } from '#blocks/recordScreen'
-import { type FpRedOrderInfo, FpStatus, isIssued, redInvoiceNames } from '#business/invoices'
+import { type FpRedOrderInfo, FpStatus, redInvoiceNames } from '#business/invoices'
 import { html } from '#kit'
 import { openWindow, t } from '#runtime'
 
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
 
 const shown = ['yfphm', 'hzfpxxqrdid', 'yfplxdm', 'fplxdm', 'fpzldm'] as const
-const asked = ['yfphm', 'yfplxdm', 'yzzfpdm', 'yzzfphm']
+const asked = ['yfplxdm', 'yzzfpdm', 'yzzfphm']
 
 /** The label of the number tells forms what else could stand there. */
 const labelOf = (name: string) => label(name === 'yfphm' ? 'lblReversed' : name)
@@ -50,7 +50,6 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
       about: ({ yfphm }) => `${label('lblReversed')} ${yfphm ?? ''}`,
       url: '/invoice/fpRedOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
-      question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),
     },
   })
 }

@@ -55,21 +55,23 @@ export function issuerFields(isNew = false): Field<FpIssueStaff>[] {
   const labelOf = (name: string, inViews: string) => issuer(isNew ? name : inViews)
   const known = { on: ['edit' as const, 'show' as const] }
   const told = { on: ['show' as const] }
+  const entered = { on: ['add' as const, 'edit' as const], required }
   return [
     unseen('id', { on: ['edit'] }),
     picked('staffId', issuer('staffName'), { on: ['add'], from: 'staff', shows: 'staffName' }),
     text('areaCode', issuer('lblAreaCode'), told),
     choice('areaCode', labelOf('areaCode', 'lblAreaCode'), areas(), {
-      on: ['add', 'edit'],
-      required,
+      ...entered,
       hint: issuer('phArea'),
     }),
     text('businessName', issuer('businessName'), known),
     text('businessNo', issuer('businessNo'), known),
     text('cname', labelOf('cname', 'name'), { required }),
-    text('idNo', labelOf('lblIdNo', 'idNo'), { required, check: 'idNo' }),
+    text('idNo', issuer('idNo'), told),
+    text('idNo', issuer('lblIdNo'), { ...entered, check: 'idNo' }),
     text('mobile', issuer('mobile'), { required, check: 'mobile' }),
-    text('userName', labelOf('userName', 'lblUserName'), { required }),
+    text('userName', issuer('lblUserName'), told),
+    text('userName', issuer('userName'), entered),
     secret('userPwd', issuer('userPwd')),
     choice('userType', issuer('userType'), userTypes(), {
       required,

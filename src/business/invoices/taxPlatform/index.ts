@@ -8,4 +8,5 @@ export {
   syncGovProduct,
   wanted,
 } from './demands'
+export { endDemand } from './openDemand'
 export { SyncedChoices } from './syncedChoices'

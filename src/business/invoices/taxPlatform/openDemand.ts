@@ -4,7 +4,7 @@
 //   what happens                              the demand   what the page asks without its user
 //   the platform refuses with a demand        is open      waits, and says so
 //   it is met, or the user wants to try       is over      is asked again
-//   a code is refused, or its answer is lost  is over      waits for its user: it may bring another code
+//   a code is refused                         is over      waits for its user: it may bring another code
 //   its time is over, or the login is another is over      waits for its user
 import { getWorker } from '#runtime'
 

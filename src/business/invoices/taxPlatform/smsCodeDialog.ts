@@ -2,7 +2,7 @@
 import { FormSheet } from '#blocks/form'
 import { plainLabel } from '#blocks/record'
 import { alert, html } from '#kit'
-import { answerIn, networkError, save, t } from '#runtime'
+import { save, t } from '#runtime'
 import { askAgain, endDemand } from './openDemand'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
@@ -60,12 +60,7 @@ export class SmsCodeDialog {
       check: () => (smsCode ? undefined : text('msgEnterCode')),
       data: { smsCode },
       stores: 'nothing',
-      // A code works once: sent again it would be called wrong. The next question shows whether it was taken.
-      error: (request) => {
-        sheet.close()
-        endDemand()
-        alert([failureOf(request), text('msgRepeat')])
-      },
+      failure: text('msgFailed'),
       tellRefusal: (message, answer) => {
         // It came late, or never: the next question makes the platform send another one.
         endDemand()
@@ -78,8 +73,3 @@ export class SmsCodeDialog {
     await alert(text('msgCodeTaken'))
   }
 }
-
-const failureOf = (request: XMLHttpRequest) =>
-  request.status < 400
-    ? networkError()
-    : text('msgFailed') + (answerIn(request)?.message || request.statusText)

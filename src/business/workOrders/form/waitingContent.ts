@@ -31,6 +31,7 @@ export class WaitingContent implements OrderContent {
       query: () => this.query,
       deptId: () => fieldValue('orderDeptId'),
       check: () => this.choices.fault,
+      question: t('addWorkOrderInfo.msgConfirmSave'),
       failure: this.failure,
     })
     await this.orders.load()

@@ -19,6 +19,8 @@ interface WaitingOrdersOptions {
   deptId: () => string | Promise<string>
   /** What keeps an order from being submitted, if anything. */
   check?: () => string | undefined
+  /** Asked last, unless choosing the department is answer enough. */
+  question?: string
   /** What a failure is called, if not a network error. */
   failure?: string
   /** Said when none waits. */
@@ -132,8 +134,10 @@ export class WaitingOrders {
       failure: this.options.failure,
       data: async () => {
         const deptId = await this.options.deptId()
-        const question = t('addWorkOrderInfo.msgConfirmSave')
-        if (!deptId || !(await confirm(question, { title: t('common.msgTitle') }))) return undefined
+        const { question } = this.options
+        if (!deptId) return undefined
+        if (question && !(await confirm(question, { title: t('common.msgTitle') })))
+          return undefined
         return {
           orderId: this.shown!.orderId,
           deptId,

@@ -19,14 +19,14 @@ export interface BatchPayment {
 
 interface BatchPaymentOptions<T extends object> {
   /**
-   * Pays, or books what was paid, and tells the user what became of it. Answers whether it is done; nothing when the same
-   * can be tried again. The button is locked meanwhile; the signal says that the user has closed the dialog.
+   * Pays, or books what was paid, and tells the user what became of it. Answers nothing unless it is done: the same can be
+   * tried again. The button is locked meanwhile; the signal says that the user has closed the dialog.
    */
   pay: (
     payment: BatchPayment,
     button: HTMLElement,
     signal: AbortSignal,
-  ) => Promise<boolean | undefined>
+  ) => Promise<true | undefined>
   /** The one with the orders. */
   list: () => ListScreen<T>
   /** Whoever books money that has come in reads other words than whoever pays. */
@@ -71,10 +71,9 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
       totalAmount: sumOf(ticked),
       payNote: sheet.values.payNote ?? '',
     }
-    const isPaid = await options.pay(payment, button, signal)
     // The money may have gone all the same.
-    if (isPaid === undefined) return void list().lookAgain()
-    if (isPaid) sheet.form.reset()
+    if (!(await options.pay(payment, button, signal))) return void list().lookAgain()
+    sheet.form.reset()
     if (!signal.aborted) sheet.close()
     list().refresh()
   }

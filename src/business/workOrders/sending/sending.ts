@@ -5,7 +5,7 @@ import { asSeen, type Facts } from '#blocks/decision'
 import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '#blocks/form'
 import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
-import { workOrderCall, workOrderList } from '#business/workOrders'
+import { tellFailure, workOrderCall, workOrderList } from '#business/workOrders'
 import { alert, html, icon, nothing, render, stateBox } from '#kit'
 import {
   askAside,
@@ -177,7 +177,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     const saved = await save({
       url: workOrderCall('saveWorkOrderInfoFromOutOrder'),
       button: '#btnSave',
-      failure: hasDept ? t('addWorkOrderInfo.msgSystemError') : undefined,
+      error: (request) => tellFailure(request, hasDept ? t('addWorkOrderInfo.msgSystemError') : ''),
       check: () => (outOrderId ? undefined : text('msgNoOrder')),
       data: () => ({
         assistId: fieldValue('assistId'),

@@ -6,11 +6,12 @@ import {
   isCollection,
   orderLines,
   type SubmitOrder,
+  tellFailure,
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
-import { alert, confirm } from '#kit'
-import { answerIn, fact, isButtonEnabled, networkError, type SaveOptions, save, t } from '#runtime'
+import { confirm } from '#kit'
+import { fact, isButtonEnabled, type SaveOptions, save, t } from '#runtime'
 import { deciderOf, type OrderAnswer, sideRecord } from './orderView'
 
 interface Decision extends Pick<SaveOptions<unknown>, 'isAsSeen'> {
@@ -43,11 +44,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     data,
     isAsSeen,
     afterRefusal,
-    // When these calls fail on the server, their answer still tells why.
-    error: (request) => {
-      const reason = answerIn(request)?.message || networkError(request.statusText)
-      alert([reason, t('save.msgTryAgain')])
-    },
+    error: (request) => tellFailure(request),
     ask: async (answer) => {
       const customers = (answer.data ?? []).map(
         ({ com_name, cnt }) => `${com_name} ${fact(t('checkWorkOrderInfo.lblProductQty'), cnt)}`,

@@ -21,7 +21,6 @@ import {
   disableButton,
   enableButton,
   getLoginInfo,
-  goBack,
   hasRole,
   isButtonEnabled,
   isOk,
@@ -97,11 +96,9 @@ export class CustomerOrder implements Screen {
     if (answer?.data) this.show(answer)
   }
 
-  private reloadData = (): Promise<void> =>
+  private reloadData = async (): Promise<void> => {
     // While the screen looks again by itself, the next look makes up for one that fails.
-    this.load(this.refresh ? this.watch : undefined)
-
-  private async load(tell?: (message: string) => unknown): Promise<void> {
+    const tell = this.refresh ? this.watch : undefined
     const data = { orderId: this.orderId }
     const answer = await loadRecord(this.main, call, data, this.reloadData, tell)
     if (answer) this.show(answer as CustomerOrderAnswer)
@@ -119,12 +116,6 @@ export class CustomerOrder implements Screen {
     clearTimeout(this.refresh)
     this.refresh = 0
     if (awaitsConfirmation(answer.data)) this.watch()
-  }
-
-  /** The same after the server has refused something. It has said so already if the order was cancelled meanwhile. */
-  private showRefused = (): void => {
-    this.sheet?.close()
-    this.load(() => goBack())
   }
 
   /** Whoever sees the order can confirm it; paying is for those who answer for the hotel. */
@@ -168,7 +159,6 @@ export class CustomerOrder implements Screen {
         data: { submitId: this.shown.data.submitId, ...this.sheet!.values },
         questions: {},
         isAsSeen: asSeen(() => countsOf(this.shown.data), this.showAgain),
-        afterRefusal: this.showRefused,
       })
       if (!saved) return
       await alert(t(msgSent))

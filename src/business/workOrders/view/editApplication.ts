@@ -5,24 +5,32 @@ import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { alert, html } from '#kit'
 import { save, t } from '#runtime'
 
-/** `showChange` shows how the order stands, also after a refusal: somebody else may have been faster. */
-export function editApplication(orderId: string, showChange: () => unknown) {
-  const send = async (sheet: FormSheet, call: string, done: string, data?: object) => {
-    const close = () => {
+/**
+ * `showChange` shows how the order stands, also after a refusal: somebody else may have been faster. `told` says how
+ * far the application is now.
+ */
+export function editApplication(orderId: string, showChange: (told?: string) => unknown) {
+  const send = async (
+    sheet: FormSheet,
+    call: string,
+    texts: { done: string; told: string },
+    data?: object,
+  ) => {
+    const close = (told?: string) => {
       sheet.close()
-      showChange()
+      showChange(told)
     }
     const saved = await save({
       url: workOrderCall(call),
       type: 'get',
       button: [...sheet.form.querySelectorAll<HTMLElement>('.actions button')],
       data: { orderId, ...data, ...sheet.values },
-      afterRefusal: close,
+      afterRefusal: () => close(),
     })
     if (!saved) return
-    await alert(t(`showWorkOrderInfo.${done}`))
+    await alert(texts.done)
     sheet.form.reset()
-    close()
+    close(texts.told)
   }
 
   const application: FormSheet = new FormSheet({
@@ -35,7 +43,11 @@ export function editApplication(orderId: string, showChange: () => unknown) {
       {
         id: 'btnSaveApply',
         text: t('common.btnOK'),
-        tap: () => send(application, 'saveApply', 'msgApplySuccess'),
+        tap: () =>
+          send(application, 'saveApply', {
+            done: t('showWorkOrderInfo.msgApplySuccess'),
+            told: t('showWorkOrderInfo.txtApplied'),
+          }),
       },
     ],
   })
@@ -43,7 +55,12 @@ export function editApplication(orderId: string, showChange: () => unknown) {
   const reason = document.createElement('p')
   reason.id = 'pApplyReason'
   const decide = (checkState: number) => () =>
-    send(decision, 'saveEditCheck', 'msgCheckSuccess', { checkState })
+    send(
+      decision,
+      'saveEditCheck',
+      { done: t('showWorkOrderInfo.msgCheckSuccess'), told: t('showWorkOrderInfo.txtDecided') },
+      { checkState },
+    )
   const decision: FormSheet = new FormSheet({
     id: 'dlgCheckApply',
     title: t('showWorkOrderInfo.btnCheckApply'),

@@ -50,6 +50,8 @@ export class OrderScreen implements Screen {
   /** Both are made once: they hold what was read and typed. */
   private delivery?: ReturnType<typeof deliverySheet>
   private application?: ReturnType<typeof editApplication>
+  /** What has just become of an application to change the order. */
+  private told?: string
   private readonly main = document.querySelector('main')!
   private readonly footer = byId('footerNav')
 
@@ -110,9 +112,16 @@ export class OrderScreen implements Screen {
 
   /** The most urgent stands last, under the thumb. */
   private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
-    const { actions, notice } = orderActions(order, submit, getLoginStaffId())
-    this.application ??= editApplication(this.orderId, this.reloadData)
-    const { application } = this
+    const { actions, notice: stands } = orderActions(order, submit, getLoginStaffId())
+    this.application ??= editApplication(this.orderId, (told) => {
+      this.told = told
+      this.reloadData()
+    })
+    const { application, told } = this
+    this.told = undefined
+    // Who has just applied waits for a colleague's decision.
+    if (told) actions.delete('decide')
+    const notice = told ?? stands
     const all: [OrderAction, id: string, text: string, tap: () => void][] = [
       ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), this.cancelOrder],
       ['apply', 'btnApply', t('showWorkOrderInfo.btnApply'), application.apply],

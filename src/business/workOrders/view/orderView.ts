@@ -52,6 +52,8 @@ export interface OrderViewOptions {
   showPlace?: (gps: unknown) => void
   /** The dialog with the whole log shows what came with the order, or there is none. */
   wholeLog?: 'loaded' | 'none'
+  /** A newer order has taken over what this one owed. */
+  isSuperseded?: boolean
   /** Leaves out what was counted after reading chips. */
   hasNoCounts?: boolean
 }
@@ -120,7 +122,7 @@ function orderCounts(order: WorkOrderInfo, reader?: Reader): Shown {
 
 export function orderLinesCard(
   order: WorkOrderInfo,
-  { reader, hasNoCounts }: OrderViewOptions = {},
+  { reader, isSuperseded, hasNoCounts }: OrderViewOptions = {},
 ): TemplateResult {
   const second = secondCount(order, reader)
   const isCustomer = reader === 'customer'
@@ -144,7 +146,7 @@ export function orderLinesCard(
                 css: 'cls-owe-label',
                 kind: 'count' as const,
                 sum: true,
-                value: (line: OrderLine) => line.second,
+                value: (line: OrderLine) => (isSuperseded ? 0 : line.second),
               },
             ]
           : []),

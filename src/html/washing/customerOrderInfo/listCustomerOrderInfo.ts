@@ -9,12 +9,12 @@ import {
   feeOf,
   isBilled,
   isCollection,
-  kindTag,
+  isRewash,
   orderDay,
   owed,
   paymentTag,
-  piecesOf,
   sourceTypeName,
+  stageTag,
   washingTypeName,
 } from '#business/workOrders'
 import {
@@ -30,6 +30,7 @@ import {
   askDepts,
   byId,
   comma,
+  fact,
   getComId,
   getLoginInfo,
   hasRole,
@@ -93,40 +94,37 @@ function plusReady() {
   })
 }
 
-/** When it was and what it was stand first; most hotels have one washing company, whose name tells little. */
 function row(order: Order, seesFees: boolean): TemplateResult {
-  const minute = (time: unknown) => String(time ?? '').slice(5, 16)
-  const day = minute(orderDay(order))
-  const time = minute(order.createTime)
   const isGet = isCollection(order)
   const main = order.assistList?.[0]
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join(comma('、'))
+  const type = isGet ? washingTypeName(order) + t('common.optGetType') : t('common.optSendType')
+  const line = (label: string, value: unknown, css = '') =>
+    html`<p>${fact(t(`listWorkOrderInfo.${label}`))}<span class=${css}>${value}</span></p>`
   return html`<div>
-      <h2>${day} ${kindTag(order)}</h2>
-      <p>${time.startsWith(day) ? time.slice(6) : time} ${isGet ? nothing : order.orderStateName} ${staff}</p>
+      <h2 class=${isRewash(order) ? 'bad' : ''}>
+        ${[order.comName, order.cusDeptName, type].filter(Boolean).join(' - ')}
+        ${isGet ? nothing : stageTag(order)}
+      </h2>
+      ${line('lblOrderDate', orderDay(order))}
       ${
         isGet
-          ? html`<p>
-              <span class=${isCode(order.sourceType, 4) ? 'bad' : ''}>${sourceTypeName(order)}</span>
-              · ${washingTypeName(order)}
-            </p>`
+          ? html`${line('lblSource', sourceTypeName(order), isCode(order.sourceType, 4) ? 'bad' : '')}
+            ${line('lblWashingType', washingTypeName(order))}`
           : nothing
       }
-      <p>${order.comName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</p>
-      ${
-        order.checkUserId > 0
-          ? html`<p>
-              ${t('listWorkOrderInfo.txtConfirmed')} ${order.checkNickname} ${minute(order.checkTime)}
-            </p>`
-          : nothing
-      }
-    </div>
-    <div class="side">
-      <p class="amount">${piecesOf(order)}</p>
+      ${line(isGet ? 'lblGetQty' : 'lblSendQty', order.totalQty)}
+      ${line(isGet ? 'lblGetTime' : 'lblSendTime', order.createTime)}
+      ${staff ? line(isGet ? 'lblGetStaff' : 'lblSendStaff', staff) : nothing}
       ${
         seesFees && isBilled(order, order)
-          ? html`<p class="amount">${feeOf(order)}</p>
-              ${paymentTag(order)}`
+          ? line('lblFee', html`<b class="amount">${feeOf(order)}</b> ${paymentTag(order)}`)
+          : nothing
+      }
+      ${
+        order.checkUserId > 0
+          ? html`${line('lblConfirmed', t('listWorkOrderInfo.txtConfirmed'))}
+            ${line('lblConfirmer', order.checkNickname)} ${line('lblConfirmTime', order.checkTime)}`
           : nothing
       }
     </div>

@@ -11,6 +11,7 @@ import {
   orderHead,
   orderLinesCard,
   photosCard,
+  sideRecord,
   staffNames,
 } from '#business/workOrders/view'
 import { html, nothing } from '#kit'
@@ -23,7 +24,8 @@ function view(answer: CustomerOrderAnswer) {
   const refusal = t('common.msgMapNotSupport')
   const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, { refusal })
   const isUnderWay = isDelivery(order) && isCode(order.orderState, 0)
-  const options = { reader: 'customer', showPlace } as const
+  const isSuperseded = !!sideRecord(answer, 'newerOrder')
+  const options = { reader: 'customer', showPlace, isSuperseded } as const
   return html`${orderHead(order, {
     title: order.comName,
     place: isUnderWay ? placeButton(() => showPlace(staffInfo?.gps), 'btnCurrentMap') : nothing,

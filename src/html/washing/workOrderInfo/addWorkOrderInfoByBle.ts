@@ -11,7 +11,7 @@ import {
   type ReadLinen,
   sortReadLinen,
 } from '#business/chips/owners'
-import { formLink, rememberForm, workOrderList } from '#business/workOrders'
+import { formLink, rememberForm, tellFailure, workOrderList } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
@@ -218,6 +218,7 @@ async function saveData() {
     check: () => reader.fault,
     data: saveRequest,
     stores: 'addition',
+    error: (request) => tellFailure(request),
     ask: ({ message }) =>
       confirm(`${message}\n${text('msgAddNew')}`, {
         ok: text('btnSaveToo'),

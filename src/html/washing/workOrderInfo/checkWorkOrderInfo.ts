@@ -1,5 +1,5 @@
 // One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
-// decision under the thumb, and the next order follows.
+// decision under the thumb.
 
 import { asSeen } from '#blocks/decision'
 import {
@@ -28,11 +28,10 @@ import {
   photosCard,
   sideRecord,
 } from '#business/workOrders/view'
-import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
+import { alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
 import {
   askAside,
   byId,
-  changeAddress,
   getLoginInfo,
   goBack,
   initWindowReady,
@@ -50,16 +49,13 @@ import './checkWorkOrderInfo.css'
 initWindowReady({ plusReady })
 
 const call = workOrderCall('loadWorkOrderInfoForCheck')
-let submitId = UrlParam.param('submitId') ?? ''
-/** The submissions that stood below this one in the list. */
-let following = (UrlParam.param('next') ?? '').split(',').filter(Boolean)
+const submitId = UrlParam.param('submitId') ?? ''
 /** As it stands on the screen. */
 let shown: OrderAnswer
 const main = document.querySelector('main')!
 const controls = byId<HTMLFormElement>('btnCheckOrder')
 const note = byId<HTMLInputElement>('checkNote')
 const buttons = [...controls.querySelectorAll<HTMLElement>('.btn-check')]
-const nextButton = document.createElement('div')
 
 async function plusReady() {
   if (isWeiXin()) initWeixin()
@@ -67,27 +63,21 @@ async function plusReady() {
   for (const button of buttons) {
     button.onclick = () => saveCheck(Number(button.getAttribute('data')) ? 1 : 0)
   }
-  addToTitleBar(html`${nextButton}`)
   await reloadData()
 }
 
 async function reloadData() {
   const { msgRefId = '', messageType = '' } = UrlParam.texts()
-  const asked = submitId
   controls.hidden = true
-  showNextButton()
   render(stateBox('loading'), main)
   const asks = { submitId, msgRefId, messageType }
   const answer = await requestQuietly<WorkOrderInfo>(call, asks, { takesRefusals: true })
-  if (asked !== submitId) return
   if (typeof answer === 'string') {
     render(stateBox('failed', answer, reloadData), main)
   } else if (isOk(answer) && !answer.data) {
     render(stateBox('failed', t('common.msgNoRecord'), reloadData), main)
   } else if (!isOk(answer)) {
     render(stateBox('failed', answer.message, reloadData), main)
-    // The button for the next order is there.
-    if (following.length) return
     await alert(answer.message ?? '')
     goBack()
   } else {
@@ -122,8 +112,6 @@ const workersOf = (submit?: SubmitOrder): WorkOrderStaff[] =>
     index || !staffInfo ? { staffId: 0, nickname: staffName, loginName: '' } : staffInfo,
   )
 
-// The decision, and what comes after it
-
 async function saveCheck(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
@@ -137,34 +125,12 @@ async function saveCheck(checkState: 0 | 1) {
   })
   if (!isSaved) return
   toast(t('checkWorkOrderInfo.msgCheckSuccess'), 'success')
-  if (following.length) goOn()
-  else reloadData()
+  reloadData()
 }
 
 async function showAgain() {
   const answer = await askAside<WorkOrderInfo>(call, { submitId })
   if (answer?.data) show(answer)
-}
-
-/** Shows the next order in the place of this one, so that the back button leads to the list. */
-function goOn() {
-  submitId = following[0]!
-  following = following.slice(1)
-  note.value = ''
-  changeAddress(`?submitId=${submitId}&next=${following.join(',')}`)
-  scrollTo(0, 0)
-  reloadData()
-}
-
-function showNextButton() {
-  render(
-    following.length
-      ? html`<button type="button" class="btn btn-small" id="btnNext" @click=${goOn}>
-          ${t('checkWorkOrderInfo.btnNext', { count: following.length })}
-        </button>`
-      : nothing,
-    nextButton,
-  )
 }
 
 // Chips that are in the order and not in what was counted, and the other way round

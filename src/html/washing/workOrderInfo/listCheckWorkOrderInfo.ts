@@ -1,4 +1,4 @@
-// Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
+// Submitted work orders that wait for a manager's decision: looked at one by one, or decided in a batch.
 
 import { areSame } from '#blocks/decision'
 import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
@@ -66,7 +66,8 @@ function plusReady() {
     query: html`${dateRangeRow({ isWhole: true })} ${customerRow()} ${workerRow()}
       ${orderTypeRow()} ${sourceTypeRow()}`,
     row,
-    open: checkScreen,
+    open: ({ submitId }) =>
+      `/html/washing/workOrderInfo/checkWorkOrderInfo.html?submitId=${submitId}`,
     empty: t('listWorkOrderInfo.msgEmpty'),
     agreedTo: (order) =>
       countsOf(order).map(([label, count]) => [`${orderTitle(order)} ${label}`, count]),
@@ -107,16 +108,6 @@ function row(order: WorkOrderRow) {
           <span class="tag tag-bad">${t('listCheckWorkOrderInfo.lblMissing')}</span>`
       : html`<span class="tag">${t('listCheckWorkOrderInfo.txtNotIn', { count: missing })}</span>`,
   )
-}
-
-/** More than a sitting's work, and still an address of moderate length. */
-const mostFollowing = 50
-
-/** The order in its approval screen, which goes on to those below it. */
-function checkScreen(order: WorkOrderRow, rows: WorkOrderRow[]): string {
-  const next = rows.slice(rows.indexOf(order) + 1).slice(0, mostFollowing)
-  const ids = next.map(({ submitId }) => submitId).join(',')
-  return `/html/washing/workOrderInfo/checkWorkOrderInfo.html?submitId=${order.submitId}&next=${ids}`
 }
 
 /** What was noted belongs to the orders that were ticked then. */

@@ -55,19 +55,14 @@ function plusReady() {
       },
       can: (order) => !isPaid(order),
       async pay({ orderIds, ...payment }, button) {
-        // Without an answer everything stands as before.
-        let isBooked: boolean | undefined
         const saved = await save({
           url: '/order/orderInfo/ajax/saveManualBatchPayWorkOrder',
           type: 'get',
           button,
           data: { ...payment, workOrderIds: orderIds },
           questions: {},
-          afterRefusal() {
-            isBooked = false
-          },
         })
-        if (!saved) return isBooked
+        if (!saved) return undefined
         await alert(t('common.msgSaveSuccess'))
         return true
       },

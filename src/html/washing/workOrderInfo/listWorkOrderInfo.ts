@@ -19,11 +19,9 @@ const canEdit = (order: WorkOrderRow) =>
   isByHand(order) && (isOpen(order) || isCode(order.applyState, 2))
 
 function plusReady() {
-  const showAll = empty(UrlParam.param('showAll'))
   new ListScreen({
-    ...staffOrderList({ showAll }),
-    // Whoever comes from a report's count looks for all the orders that it counts.
-    tabs: showAll ? undefined : approvalTabs(),
+    ...staffOrderList({ showAll: empty(UrlParam.param('showAll')) }),
+    tabs: approvalTabs(),
     actions: (order) => (canEdit(order) ? [edit(order)] : []),
     deletion: { ...cancellation(), can: isOpen },
   })
