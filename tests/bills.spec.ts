@@ -253,9 +253,14 @@ test('a bill is paid by a bank transfer, and then by nothing else', async ({
   const { orderId } = data.entities.find((order: OrderInfo) => order.interestAmount === 12.9)
   const accountant = await sandbox.elsewhere('accountant')
   await accountant('/order/orderInfo/ajax/manualPay', { orderId, payAmount: 5000 })
-  await bill(page).getByRole('button', { name: '支付', exact: true }).click()
-  await expect(page.locator('#dlgPayMethod')).toContainText('3612.90')
-  await page.getByText('对公网银支付').click()
+  const begin = async () => {
+    await bill(page).getByRole('button', { name: '支付', exact: true }).click()
+    await page.getByText('对公网银支付').click()
+  }
+  await begin()
+  await page.getByRole('button', { name: '立即支付' }).click()
+  await answer(page, '8612.90 → 3612.90')
+  await begin()
   // A server that remembers the lost request is asked anew.
   const transfer = 'makePayB2BRequest'
   const message = '此次提交已经保存成功，请勿重复提交！'

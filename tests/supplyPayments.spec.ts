@@ -197,8 +197,6 @@ test.describe('in WeChat', () => {
     await open(view, order)
     const [due] = await amounts(page, 1)
     await pay.first().click()
-    await expect(shares).toContainText(/余额支付\s*0\.00/)
-    await shares.getByRole('button', { name: '支付' }).click()
     await expect(counter(page)).toContainText(due!.replace('应付金额：', '¥'))
     await sandbox.mend()
     await counter(page).getByText('支付 ¥').click()

@@ -1,16 +1,9 @@
 // The choice between WeChat and a bank transfer, which a company's bookkeeper makes on a computer.
 import { FormSheet } from '#blocks/form'
 import { recordRow } from '#blocks/record'
+import { amountOutstanding, beginTransfer } from '#business/payments'
+import { alert, html, nothing } from '#kit'
 import {
-  amountOutstanding,
-  beginTransfer,
-  canBePaidHere,
-  loadOrderInfo,
-  type OrderInfo,
-} from '#business/payments'
-import { alert, html, nothing, showProgress } from '#kit'
-import {
-  askAside,
   disableButton,
   enableButton,
   isButtonEnabled,
@@ -59,18 +52,7 @@ async function transfer(order: Order, button: HTMLElement, signal: AbortSignal):
 }
 
 /** `reload` shows the order, or its list, as it stands after a payment. */
-export async function chooseMethod(shown: Order, reload: () => unknown): Promise<void> {
-  const { orderId } = shown
-  // A part may have been booked since the screen was loaded.
-  const answer = await showProgress(
-    askAside<OrderInfo>(loadOrderInfo, { orderId }),
-    t('common.txtLoading'),
-  )
-  const order = answer?.data ?? shown
-  if (!canBePaidHere(order)) {
-    await alert(t('pay.notPayable'))
-    return void reload()
-  }
+export function chooseMethod(order: Order, reload: () => unknown): void {
   const due = amountOutstanding(order)
   const closed = new AbortController()
   const choice = (value: string, isChosen: boolean) =>

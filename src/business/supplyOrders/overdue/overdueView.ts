@@ -67,15 +67,15 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
   const parties = { comId, ...(cusComId && { cusComId }) }
   const afterRefusal = () => view.load()
   const watch = underWayWatch(() => view.load())
-  /** Whoever gets the money, and the platform, can look. */
-  const isBuyer = cusComId ? isOwnCompany(cusComId) : !isOwnCompany(comId)
+  /** Whoever gets the money can look. */
+  const isSeller = isOwnCompany(comId)
 
   const row = (plan: OverduePlan, { terms }: Overdue): PlanRow => {
     const pay = ({ currentTarget }: Event) =>
       payInstalment(plan, {
         button: currentTarget as HTMLElement,
         afterRefusal,
-        balance: withBalance ? terms?.balanceAmount : 0,
+        balance: withBalance ? { comId, amount: terms?.balanceAmount } : undefined,
       })
     return {
       heading: instalmentName(plan, plan) + text('txtOfAll', { count: plan.monthCount }),
@@ -83,7 +83,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
       lines: linesOf(plan),
       state: awaitedState(plan),
       button:
-        isBuyer &&
+        !isSeller &&
         !awaitsConfirmation(plan) &&
         amountOpen(plan) > 0 &&
         html`<button type="button" class="btn btn-small btn-primary" @click=${pay}>
@@ -145,7 +145,9 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
         isMain: true,
         // The server bills all that is late, also what has just been paid.
         when: (_, { plans }) =>
-          isBuyer && plans.some((plan) => amountOpen(plan) > 0) && !plans.some(awaitsConfirmation),
+          !isSeller &&
+          plans.some((plan) => amountOpen(plan) > 0) &&
+          !plans.some(awaitsConfirmation),
         tap: (_, button, { plans }) => payOverdue(parties, plans, { button, afterRefusal }),
       },
     ],

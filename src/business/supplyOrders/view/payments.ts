@@ -30,11 +30,11 @@ export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep =
     isCode(plan.payState, FacPayState.Unpaid) &&
     canPay(plan, order) &&
     (when?.(plan, order) ?? true),
-  tap: (plan, button, { terms }) =>
+  tap: (plan, button, { comId, terms }) =>
     payInstalment(plan, {
       button,
       afterRefusal: reload,
-      balance: withBalance ? terms?.balanceAmount : 0,
+      balance: withBalance ? { comId, amount: terms?.balanceAmount } : undefined,
     }),
 })
 
