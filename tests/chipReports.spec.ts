@@ -142,7 +142,7 @@ test('counts by kind lead from idle linen to its customers, and storages hold wh
   await expect(rows.filter({ hasText: '杭州西溪云舍酒店' })).toHaveCount(1)
 
   await open('report/report/chips/showTimeoutChip')
-  await expect(page.locator('.list-asked')).toHaveText('超过7天未回收')
+  await expect(page.locator('main')).toContainText('超过7天未回收')
   const pieces = async () =>
     (await rows.locator('td:last-child').allInnerTexts()).reduce(
       (sum, text) => sum + Number(text),
@@ -150,9 +150,9 @@ test('counts by kind lead from idle linen to its customers, and storages hold wh
     )
   const week = await pieces()
   await page.locator('#btnShowSearch').click()
-  await page.getByLabel('滞留天数').selectOption('15')
+  await page.getByLabel('滞留天数').selectOption('15天')
   await page.locator('#btnSearch').click()
-  await expect(page.locator('.list-asked')).toHaveText('超过15天未回收')
+  await expect(page.locator('main')).toContainText('超过15天未回收')
   expect(await pieces()).toBeLessThan(week)
 
   await open('report/storage/showStorageInOutReport')

@@ -193,14 +193,11 @@ test('one department is billed by itself, and taken back until it is paid', asyn
   await answer(page, '还有其他部门的账单', '发送本单')
   await expect(rooms).toContainText('已发送')
   await expect(hotel(page).filter({ hasText: '餐饮部' })).toContainText('未发送')
-  // What the hotel has got can't be changed or deleted by way of the whole hotel's statement.
-  const whole = page.locator('.list > li').filter({ hasText: '钱江望潮' }).first()
-  const rest = page.locator('.list > li').filter({ hasText: '餐饮部' })
-  await expect(whole).toContainText(`未发送 ${await rest.locator('.amount').innerText()}`)
-  await expect(whole.getByRole('button', { name: /修改金额|删除/ })).toHaveCount(0)
-  // The other one's can be corrected. Who knows whether it would be made anew?
-  await expect(rest.getByRole('button', { name: '修改金额' })).toBeVisible()
-  await expect(rest.getByRole('button', { name: '删除' })).toHaveCount(0)
+  // Each that isn't sent can be corrected and deleted, whatever has become of those beside it.
+  const both = { name: /修改金额|删除/ }
+  const row = (dept: string) => page.locator('.list > li').filter({ hasText: dept })
+  await expect(row('餐饮部').getByRole('button', both)).toHaveCount(2)
+  await expect(row('客房部').getByRole('button', both)).toHaveCount(0)
 
   await rooms.locator('h3').click()
   await page.getByRole('button', { name: '取消账单' }).click()

@@ -153,10 +153,14 @@ export const productionReports: Calls = {
     })
   },
 
-  /** Of one customer a row a day, otherwise a row for each. */
+  /** Of one customer a row a day, otherwise a row for each. One date alone is that day. */
   '/report/ajax/countWorkOrderInOut': (request) => {
-    const isByDay = request.params.has('cusComId')
-    const orders = countedOrders(request, thisMonth(request))
+    const { params } = request
+    const isByDay = params.has('cusComId')
+    const day = params.has('endDate') ? '' : params.text('startDate')
+    const orders = countedOrders(request, thisMonth(request)).filter(({ orderDate }) =>
+      orderDate.startsWith(day),
+    )
     const rows = groupBy(orders, ({ cusComId, orderDate }) => (isByDay ? orderDate : cusComId))
     return ok(
       [...rows.values()].map((own) => {

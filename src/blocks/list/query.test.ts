@@ -68,6 +68,11 @@ test('a period that calls take only as a whole isn’t sent, and says so, while 
   }
 })
 
+test('one day reads as one date', () => {
+  const day = { startDate: '2024-05-01', endDate: '2024-05-01' }
+  expect(textsOf(rowsIn(dateRangeRow()), day)).toEqual([expect.stringMatching(/^\D*2024-05-01$/)])
+})
+
 test('filters that offer the same words name themselves', () => {
   const choices = ['Yes', 'No'].map((text, value) => ({ value, text }))
   const row = (name: string) => choiceRow({ name, label: `Is ${name}`, all: 'All', choices })

@@ -3,7 +3,7 @@
 import { type FieldRow, type RowField, toldBy } from '#blocks/form'
 import { plainLabel } from '#blocks/record'
 import type { TemplateResult } from '#kit'
-import { dictName, t } from '#runtime'
+import { dictName, distinct, t } from '#runtime'
 
 export type Query = Record<string, string>
 
@@ -103,7 +103,8 @@ export function textsOf(rows: FieldRow[], query: Query): unknown[] {
     const parts = fields.map((field) => textOf(field, texts[field.shownIn ?? field.name] ?? ''))
     if (!parts.some(Boolean)) return []
     if (isPartial(row, query)) return [t('list.oneDate')]
-    const [text] = parts.length > 1 ? [parts.join(' – ').trim()] : parts
+    // One day is one date.
+    const [text] = parts.length > 1 ? [distinct(parts).join(' – ').trim()] : parts
     // A number alone doesn't say what it counts.
     if (/^[\d. –]+$/.test(String(text)) || isAmbiguous(rows, fields[0]!, text))
       return [`${plainLabel(label)} ${text}`]

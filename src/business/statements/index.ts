@@ -10,8 +10,6 @@ export { payTag } from './payTag'
 export {
   amountsIn,
   type DeptStatement,
-  isBilled,
-  leftToSend,
   partsIn,
   type RepInfo,
   type ReportInfo,

@@ -1,7 +1,7 @@
 // What a washing company bills a customer for a period within one month, and what the server tells of it.
 import type { CusRef } from '#business/companies'
 import type { OrderInfo } from '#business/payments'
-import { type Answer, addAmounts, isCode } from '#runtime'
+import { type Answer, addAmounts } from '#runtime'
 
 /** One making: the statements of all customers, or of one. */
 export interface ReportInfo {
@@ -83,20 +83,6 @@ export interface StatementAnswer extends Answer<Record<string, DeptStatement> | 
 /** The statements of the departments, in the order of their keys. */
 export const partsIn = ({ datas, data }: StatementAnswer): DeptStatement[] =>
   Object.values(datas ?? data ?? {}).filter((part) => part?.repInfo)
-
-/** Sent or paid. From then on it can't be corrected or deleted, nor can the whole customer's that it is a part of. */
-export const isBilled = ({
-  sendState,
-  payState,
-}: Pick<RepInfo, 'sendState' | 'payState'>): boolean => isCode(sendState, 1) || Number(payState) > 0
-
-/** What is still to be sent to a customer, once some of its departments have got theirs. */
-export function leftToSend(parts: RepInfo[]): number | undefined {
-  const left = parts.filter(({ sendState }) => !isCode(sendState, 1))
-  return left.length && left.length < parts.length
-    ? addAmounts(left.map(({ realAmount }) => realAmount))
-    : undefined
-}
 
 /** What they come to together. */
 export const sumOf = (parts: DeptStatement[], field: 'totalAmount' | 'realAmount'): number =>

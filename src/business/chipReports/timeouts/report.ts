@@ -45,6 +45,8 @@ export function timeoutReport({ isCustomer = false } = {}): void {
         })),
         value: isCustomer ? 30 : 7,
       })}`,
+    summary: (_, { dayType }) =>
+      html`<p class="muted">${text('txtTip1')}<b class="bad">${dayType}</b>${text('txtTip2')}</p>`,
     report({ data }) {
       const rows = rowsOf<TimeoutRow>(data)
       const hasNames = rows.some(({ cusComName }) => cusComName)

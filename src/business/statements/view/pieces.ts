@@ -13,7 +13,7 @@ import {
   payScreen,
   statementsOn,
 } from '#business/payments'
-import { amountsIn, type DeptStatement, isBilled } from '#business/statements'
+import { amountsIn, type DeptStatement } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { html, nothing } from '#kit'
 import { isCode, isOwnCompany, isWasher, money, openWindow, save, t } from '#runtime'
@@ -93,11 +93,10 @@ export function companyActions(
   const isUnsent = isCode(cusInfo?.sendState, 0)
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
-  const isBegun = parts.some(({ repInfo }) => isBilled(repInfo))
   const isFree = !orderInfo || canBeTakenBack(orderInfo)
   return [
     isSent && isFree ? actionButton(text('btnCancelSend'), move(0)) : nothing,
-    isUnsent && !isBegun && isOwnCompany(cusInfo?.comId)
+    isUnsent && isOwnCompany(cusInfo?.comId)
       ? actionButton(text('btnUpdate'), () =>
           changeAmount({
             repId,

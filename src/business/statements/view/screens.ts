@@ -1,6 +1,6 @@
 // Who looks at a statement, and from where. Their older addresses open the same screens.
 import { PayState } from '#business/payments'
-import { type DeptStatement, leftToSend, sumOf } from '#business/statements'
+import { type DeptStatement, sumOf } from '#business/statements'
 import { html, nothing } from '#kit'
 import { isCode, isHotel, money, t, UrlParam } from '#runtime'
 import {
@@ -25,38 +25,36 @@ const amountNotes = (parts: DeptStatement[]) => parts.map(({ repInfo }) => repIn
 
 /** The washing company reads, corrects and sends all that a customer owes, who is led here by the message about it. */
 export function companyStatement(): void {
-  if (isHotel()) return singleStatement()
   const { repId = '', msgRefId = '', messageType = '' } = UrlParam.texts()
-  statementView({
+  const call = {
     url: '/report/ajax/loadReportCustomerDetail',
     data: { repId, msgRefId, messageType },
+  }
+  // The message about it goes on being unread unless this very call is asked.
+  if (isHotel()) return singleStatement(call)
+  statementView({
+    ...call,
     exportUrl: `${exports}Single?repId=${id(repId)}`,
     look: 'company',
     heading: ({ answer }) =>
       html`<section class="card"><h2>${answer.cusInfo?.comName}</h2><p class="bad">${text('txtOrderTip')}</p></section>`,
-    amounts(loaded) {
-      const { parts } = loaded
-      const left = leftToSend(parts.map(({ repInfo }) => repInfo))
-      return [
-        totalAmount(sumOf(parts, 'totalAmount')),
-        [text('lblRealAmount'), money(sumOf(parts, 'realAmount')), 'realAmount'],
-        ...(left === undefined
-          ? []
-          : ([[t('showReportCustomer.txtSendState0'), money(left)]] satisfies Fact[])),
-        leastAmount(loaded),
-      ]
-    },
+    amounts: (loaded) => [
+      totalAmount(sumOf(loaded.parts, 'totalAmount')),
+      [text('lblRealAmount'), money(sumOf(loaded.parts, 'realAmount')), 'realAmount'],
+      leastAmount(loaded),
+    ],
     notes: (parts) => parts.flatMap(({ repInfo }) => [repInfo.note, repInfo.realAmountNote]),
     actions: (loaded) => companyActions(loaded, Number(repId), 'customer'),
   })
 }
 
 /** A statement by itself: a department's for the washing company, what was sent to it for a customer. */
-export function singleStatement(): void {
-  const { repId = '', msgRefId, messageType } = UrlParam.texts()
+export function singleStatement(call?: { url: string; data: object }): void {
+  const { repId = '' } = UrlParam.texts()
   statementView({
     url: '/report/customer/ajax/loadReportCustomerDetail',
-    data: { repId, ...(msgRefId && { msgRefId, messageType }) },
+    data: { repId },
+    ...call,
     exportUrl: `${exports}Single?repId=${id(repId)}`,
     look: 'customer',
     amounts(loaded) {

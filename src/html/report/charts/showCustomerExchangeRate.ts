@@ -20,14 +20,11 @@ interface Exchange {
   exchange_rate: number
 }
 
-/** Of linen that nobody was supplied with there is no rate, and the server may know none. */
-const rate = (supplied: number, percent: number) =>
-  supplied && Number.isFinite(percent)
+/** The server may know none, and of linen that nobody was supplied with there is none altogether. */
+const rate = (percent: number) =>
+  Number.isFinite(percent)
     ? rated(ratio(percent, 100), percent < 10 ? 'low' : percent <= 15 ? 'fair' : undefined)
     : '-'
-
-const suppliedOf = ({ total_qty, deduct_qty }: Exchange) =>
-  (Number(total_qty) || 0) + (Number(deduct_qty) || 0)
 
 initWindowReady({
   plusReady() {
@@ -35,13 +32,18 @@ initWindowReady({
       url: '/report/ajax/countCustomerExhangeRate',
       query: html`${dateRangeRow({ isRequired: true })} ${customerRow({ sendsName: true })}`,
       presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
-      report({ data }, { startDate = '', endDate = '' }) {
+      report({ data }, { startDate = '', endDate = '', cusComName }) {
         const rows = rowsOf<Exchange>(data)
         const days = dateDiff(startDate, endDate) + 1
-        const supplied = rows.reduce((sum, row) => sum + suppliedOf(row), 0)
-        const collected = rows.reduce((sum, { cnt }) => sum + (Number(cnt) || 0), 0)
+        const sumOf = (...names: ('total_qty' | 'deduct_qty' | 'cnt')[]) =>
+          rows.reduce(
+            (sum, row) => names.reduce((all, name) => all + (Number(row[name]) || 0), sum),
+            0,
+          )
         const count = { kind: 'count' as const, sum: true }
+        const whose = cusComName || text('txtAllCustomers')
         return {
+          title: `${whose} ${startDate} ${t('common.txtTo')} ${endDate} ${text('pageTitle')}`,
           columns: [
             {
               title: t('common.thProduct'),
@@ -56,8 +58,8 @@ initWindowReady({
               title: text('pageTitle'),
               kind: 'count',
               matters: true,
-              sum: rate(supplied, (collected / supplied / days) * 100),
-              value: (row) => rate(suppliedOf(row), Number(row.exchange_rate)),
+              sum: rate((sumOf('cnt') / sumOf('total_qty', 'deduct_qty') / days) * 100),
+              value: ({ exchange_rate }) => rate(Number(exchange_rate ?? Number.NaN)),
             },
           ],
           bands: [{ rows }],

@@ -1,10 +1,11 @@
 // What each customer of a washing company owes for a month, and who has paid.
 import { choiceRow, dateRow, pickDateInto } from '#blocks/form'
+import { exportButton, given } from '#blocks/list'
 import { ReportScreen } from '#blocks/report'
 import { type CustomerBill, lastMonth, type UnitBills } from '#business/statements'
 import { billColumns, billSummary, sumBills } from '#business/statements/bills'
-import { addToTitleBar, html, icon } from '#kit'
-import { type Answer, initWindowReady, t, UrlParam } from '#runtime'
+import { addToTitleBar, html } from '#kit'
+import { type Answer, initWindowReady, json2parameter, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`monthlyOrder.${key}`)
 
@@ -16,7 +17,7 @@ const billsIn = (answer: Answer): CustomerBill[] =>
   unitsIn(answer).flatMap(({ datas }) => datas ?? [])
 
 function plusReady() {
-  const { comId = '', month = lastMonth() } = UrlParam.texts()
+  const { comId = '', month } = UrlParam.texts()
   const state = (name: string, label: string, keys: [string, string]) =>
     choiceRow({
       name,
@@ -24,10 +25,12 @@ function plusReady() {
       all: text('optAll'),
       choices: keys.map((key, value) => ({ value, text: text(key) })),
     })
-  new ReportScreen<CustomerBill>({
+  const screen = new ReportScreen<CustomerBill>({
     url: '/order/orderInfo/ajax/loadCustomerMonthlyOrder',
-    params: ({ month, sendState = '', payState = '' }) => ({ comId, month, sendState, payState }),
+    params: ({ month, sendState, payState }) => given({ comId, month, sendState, payState }),
+    // Until somebody asks for a month, the server chooses it.
     presets: { month },
+    offers: { month: lastMonth() },
     queryTitle: text('dlgQueryTitle'),
     query: html`${dateRow({
       id: 'month',
@@ -55,13 +58,15 @@ function plusReady() {
         rows: datas ?? [],
       })),
     }),
-    fileUrl: '/order/orderInfo/exportCustomerMonthlyOrder',
+  })
+  exportButton(() => {
+    const { month = '', sendState, payState } = screen.held.query
+    const asked = { comId, month: month || lastMonth(), sendState, payState }
+    return `/order/orderInfo/exportCustomerMonthlyOrder?${json2parameter(asked)}`
   })
   addToTitleBar(
-    html`<button
-      type="button"
-      url="/html/fin/finBillCheckInfo/listFinBillCheckInfo.html"
-      aria-label=${text('btnHisBill')}
-    >${icon('archive')}</button>`,
+    html`<button type="button" url="/html/fin/finBillCheckInfo/listFinBillCheckInfo.html">
+      ${text('btnHisBill')}
+    </button>`,
   )
 }

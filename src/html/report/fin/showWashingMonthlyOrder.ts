@@ -1,5 +1,6 @@
 // What all washing companies have billed for a month, as the platform sees it.
 import { dateRow, pickDateInto, pickerRow } from '#blocks/form'
+import { given } from '#blocks/list'
 import { ReportScreen } from '#blocks/report'
 import { lastMonth, type WashingBills } from '#business/statements'
 import { html } from '#kit'
@@ -21,7 +22,8 @@ initWindowReady({
   plusReady() {
     new ReportScreen<WashingBills>({
       url: '/order/orderInfo/ajax/loadWashingMonthlyOrder',
-      presets: { month: lastMonth() },
+      params: given,
+      offers: { month: lastMonth() },
       queryTitle: text('dlgQueryTitle'),
       query: html`${pickerRow({
         kind: 'company',

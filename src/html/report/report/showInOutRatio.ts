@@ -18,8 +18,8 @@ interface InOut {
 }
 
 /** The fraction that the linen has brought in; without linen there is nothing to compare with. */
-const rate = (given: number, fraction: number) =>
-  given
+const rate = (fraction: number) =>
+  Number.isFinite(fraction)
     ? rated(ratio(fraction, 1), fraction < 0.12 ? 'low' : fraction < 0.17 ? 'fair' : undefined)
     : '-'
 
@@ -64,8 +64,8 @@ initWindowReady({
             {
               title: text('thRatio'),
               kind: 'count',
-              sum: rate(given, washed / given),
-              value: ({ sale_amt, io_ratio }) => rate(Number(sale_amt), Number(io_ratio)),
+              sum: rate(washed / given),
+              value: ({ io_ratio }) => rate(Number(io_ratio ?? Number.NaN)),
             },
           ],
           bands: bandsBy(

@@ -94,7 +94,7 @@ const listHistory = () =>
       `/html/report/report/showReportCustomerList.html?reportId=${encodeURIComponent(reportId)}`,
     deletion: {
       url: '/report/ajax/removeCustomerReportInfo',
-      data: ({ reportId }) => ({ reportId }),
+      data: ({ reportId }) => ({ reportId, state: undefined }),
       question: text('msgConfirmDelete'),
     },
   })

@@ -1,9 +1,10 @@
 // How much linen each customer is owed; a tap shows of which kinds.
-import { customerRow } from '#blocks/form'
+import { pick } from '#blocks/form'
+import { given } from '#blocks/list'
 import { ReportScreen } from '#blocks/report'
 import { owedText } from '#business/chipReports/owed'
 import { addToTitleBar, html } from '#kit'
-import { initWindowReady, rowsOf } from '#runtime'
+import { initWindowReady, rowsOf, t } from '#runtime'
 
 interface CustomerRow {
   CUS_COM_ID: number
@@ -13,9 +14,9 @@ interface CustomerRow {
 
 initWindowReady({
   plusReady() {
-    new ReportScreen<CustomerRow>({
+    const screen = new ReportScreen<CustomerRow>({
       url: '/workOrderReport/ajax/loadOweCountReport',
-      query: customerRow(),
+      params: given,
       report({ data }) {
         const rows = rowsOf<CustomerRow>(data)
         return {
@@ -30,8 +31,13 @@ initWindowReady({
         }
       },
     })
+    const choose = async () => {
+      const [{ comId }] = await pick('customer')
+      screen.held.ask({ cusComId: String(comId) })
+    }
     addToTitleBar(
-      html`<button type="button" url="/html/report/report/showMyOwe.html">${owedText('btnMine')}</button>`,
+      html`<button type="button" @click=${choose}>${t('common.btnQuery')}</button>
+        <button type="button" url="/html/report/report/showMyOwe.html">${owedText('btnMine')}</button>`,
     )
   },
 })

@@ -2,7 +2,7 @@
 import { customerRow } from '#blocks/form'
 import { exportButton, ListScreen } from '#blocks/list'
 import { recordRow } from '#blocks/record'
-import { isBilled, leftToSend, payTag, type RepInfo, type ReportInfo } from '#business/statements'
+import { payTag, type RepInfo, type ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import { byId, dayIn, initWindowReady, isCode, money, rowsOf, t, UrlParam } from '#runtime'
@@ -13,7 +13,6 @@ const { reportId = '', comId = '' } = UrlParam.texts()
 initWindowReady({ plusReady })
 
 const isSent = ({ sendState }: RepInfo) => isCode(sendState, 1)
-const isWhole = ({ cusDeptId }: RepInfo) => !Number(cusDeptId)
 
 function plusReady() {
   const button = (label: string, tap: (button: HTMLElement) => unknown, css = ''): TemplateResult =>
@@ -42,20 +41,6 @@ function plusReady() {
     })
 
   const allOf = ({ cusComId }: RepInfo) => list.records.filter((each) => each.cusComId === cusComId)
-  /** What a statement is about: the whole customer's is about those of its departments. */
-  const partsOf = (row: RepInfo) =>
-    isWhole(row) ? allOf(row).filter((each) => !isWhole(each)) : []
-  /** The whole customer's can't be changed either once one of its departments has got its own. */
-  const isUnbilled = (row: RepInfo) => ![row, ...partsOf(row)].some(isBilled)
-
-  function stateTags(row: RepInfo) {
-    const left = leftToSend(partsOf(row))
-    return html`<span class="tag ${isSent(row) ? 'tag-active' : ''}"
-        >${text(isSent(row) ? 'txtSendState1' : 'txtSendState0')}
-        ${left === undefined ? nothing : money(left)}</span
-      >
-      ${payTag(row)}`
-  }
 
   const actions = (row: RepInfo) =>
     isSent(row)
@@ -63,7 +48,7 @@ function plusReady() {
         ? button(text('btnCancelSend'), move(row, 0))
         : nothing
       : html`${button(text('btnSend'), move(row, 1), 'btn-primary')}
-          ${isUnbilled(row) ? button(text('btnEditAmount'), () => correct(row)) : nothing}`
+          ${button(text('btnEditAmount'), () => correct(row))}`
 
   const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
     url: '/report/ajax/loadReportCustomerList',
@@ -82,7 +67,12 @@ function plusReady() {
     row: (row) =>
       html`<div>
           <h3>${row.cusComName}</h3>
-          <p>${stateTags(row)}</p>
+          <p>
+            <span class="tag ${isSent(row) ? 'tag-active' : ''}"
+              >${text(isSent(row) ? 'txtSendState1' : 'txtSendState0')}</span
+            >
+            ${payTag(row)}
+          </p>
           <p>${text('lblOrderAmount')} ${money(row.totalAmount)}</p>
           ${row.realAmountNote ? html`<p>${row.realAmountNote}</p>` : nothing}
           <div class="choices-below">${actions(row)}</div>
@@ -95,10 +85,9 @@ function plusReady() {
       `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
     agreedTo: ({ cusComName, realAmount }) => [[cusComName, money(realAmount)]],
     deletion: {
-      // Once something of the month has been sent to a customer, the server may not make the rest anew.
-      can: (row) => !allOf(row).some(isBilled),
+      can: (row) => !isSent(row),
       url: '/report/ajax/removeCustomerListReport',
-      data: ({ repId }) => ({ repId }),
+      data: ({ repId }) => ({ repId, state: undefined }),
       question: text('msgConfirmDelete'),
     },
   })

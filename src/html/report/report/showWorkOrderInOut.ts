@@ -28,6 +28,9 @@ initWindowReady({
 
     const screen = new ReportScreen<InOut>({
       url: '/report/ajax/countWorkOrderInOut',
+      // One day of everybody's is asked for by its date alone.
+      params: ({ startDate, endDate, cusComId = '' }) =>
+        startDate === endDate && !cusComId ? { startDate } : { startDate, endDate, cusComId },
       presets: { startDate: today, endDate: today },
       queryTitle: text('dlgTitle'),
       query: html`${customerRow()} ${dateRangeRow({ isRequired: true })}`,

@@ -1,7 +1,7 @@
 // What the user has earned in a period.
 import { dateRangeRow } from '#blocks/form'
 import { figures } from '#blocks/record'
-import { addToTitleBar, html, icon, render, showProgress } from '#kit'
+import { addToTitleBar, html, render, showProgress } from '#kit'
 import { getJSON, initWindowReady, json2parameter, load, money, t } from '#runtime'
 
 const text = (key: string) => t(`staffSalary.${key}`)
@@ -42,11 +42,9 @@ initWindowReady({
       form,
     )
     addToTitleBar(
-      html`<button
-        type="button"
-        url="/html/report/reportSalaryInfo/listStaffSalary.html"
-        aria-label=${text('btnList')}
-      >${icon('archive')}</button>`,
+      html`<button type="button" url="/html/report/reportSalaryInfo/listStaffSalary.html">
+        ${text('btnList')}
+      </button>`,
     )
   },
 })

@@ -1,5 +1,6 @@
 // Linen by where it is, and for how long nothing has happened to it.
 import { dateRow, pickDateInto } from '#blocks/form'
+import { given } from '#blocks/list'
 import { ReportScreen } from '#blocks/report'
 import {
   countOf,
@@ -22,6 +23,7 @@ initWindowReady({
   plusReady() {
     new ReportScreen<KindRow>({
       url: '/report/ajax/countChipsNotUsed',
+      params: given,
       queryTitle: countText('dlgTitle'),
       query: dateRow({
         id: 'startDate',
