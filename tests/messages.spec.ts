@@ -82,9 +82,6 @@ test('a notice reaches the chosen customers of a company once, though its answer
   const send = page.getByRole('button', { name: '发送', exact: true })
   const company = page.getByLabel('洗涤公司ID')
   const customers = page.getByLabel('客户ID')
-  await send.click()
-  await answer(page, /洗涤公司ID不能为空.*消息内容不能为空/s)
-
   const choose = async (name: string) => {
     await company.click()
     await picker(page).getByText(name).click()

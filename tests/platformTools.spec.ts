@@ -157,15 +157,12 @@ test('the server’s cache and the repair of collections take what they need', a
   await expect(page.getByText('删除成功！')).toBeVisible()
 
   await open('sys/workOrder/repaireGetWorkOrder')
-  await page.getByRole('button', { name: '确定' }).click()
-  await answer(page, /起始日期不能为空.*结束日期不能为空.*洗涤公司不能为空/s)
   for (const day of ['起始日期', '结束日期']) {
     await page.getByLabel(day).click()
     await page.getByRole('button', { name: '今天' }).click()
   }
   await page.getByLabel('洗涤公司').fill('101')
   await page.getByRole('button', { name: '确定' }).click()
-  await answer(page, '确定要修正')
   await answer(page, '操作成功！')
   await expect(page.getByLabel('洗涤公司')).toHaveValue('')
 })

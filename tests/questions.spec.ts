@@ -53,7 +53,7 @@ test('a question is asked with pictures, assigned, dealt with and solved', async
 
   await page.getByRole('button', { name: '修改状态' }).click()
   await page.getByRole('button', { name: '确定' }).click()
-  await answer(page, '新状态不能为空')
+  await answer(page, '请选择新状态！')
   await page.getByLabel('新状态').selectOption('已完成')
   await page.getByLabel('备注').fill('已修正。\n<i>请核对</i>')
   await page.getByRole('button', { name: '关闭' }).click()
@@ -134,7 +134,6 @@ test('a search stays within the project, and changing a question keeps its pictu
 
   const row = page.locator('li').filter({ hasText: '看不全合计' })
   await row.getByRole('button', { name: '删除', includeHidden: true }).dispatchEvent('click')
-  await answer(page, '确定要删除吗？')
   await answer(page, '删除成功！')
   await expect(row).toHaveCount(0)
   expect(await questions(page, { pmId: 8101, level: 2 })).toEqual([])

@@ -12,8 +12,8 @@ export interface RowAction {
 }
 
 export interface Deletion<T> extends Pick<StateChange, 'url' | 'title' | 'yes' | 'no' | 'done'> {
-  /** Whether to delete it, unless told otherwise; it may depend on the record. */
-  question?: string | ((record: T) => string | undefined)
+  /** Whether to delete it, unless told otherwise; it may depend on the record, and `false` asks nothing. */
+  question?: string | false | ((record: T) => string | undefined)
   /** Names it in the question, where many rows have the same heading. */
   about?: (record: T) => string
   /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */

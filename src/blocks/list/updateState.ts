@@ -10,8 +10,8 @@ export interface StateChange
   data: Record<string, unknown>
   /** Locked until the server has answered. */
   button: HTMLElement
-  /** Whether to delete it, unless told otherwise. */
-  question?: string
+  /** Whether to delete it, unless told otherwise; `false` asks nothing. */
+  question?: string | false
   /** Stands above the question. */
   title?: string
   /** Captions of the two answers, where "OK" and "Cancel" could be read both ways. */
@@ -38,7 +38,8 @@ export async function updateState({
   afterRefusal,
   isAsSeen,
 }: StateChange): Promise<boolean> {
-  const isSure = () =>
+  const isSure = async () =>
+    question === false ||
     confirm(about ? [question, about] : question, {
       title,
       ok: yes,

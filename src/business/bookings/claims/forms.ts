@@ -69,8 +69,6 @@ export function claimForm(): void {
       picked('cusComId', label('cusComName'), {
         from: 'customer',
         shows: 'cusComName',
-        // An approved claim counts in this customer's bills: it can go to another one, but not to none.
-        required: true,
         params: ({ comId }) => ({ comId }),
       }),
       text('otaEid', label('lblEid'), { fixed: true }),

@@ -8,7 +8,8 @@ import { pmStaffComId } from '#settings'
 export const projectFields = (): Field<PmProjectInfo>[] => [
   unseen('id', { on: ['edit'] }),
   unseen('comId', { on: ['edit'] }),
-  text('projectName', t('pmProjectInfo.lblName'), { required: true }),
+  text('projectName', t('pmProjectInfo.lblName'), { on: ['add'], required: true }),
+  text('projectName', t('pmProjectInfo.lblName'), { on: ['edit', 'show'] }),
   text('projectManagerStaffName', t('pmProjectInfo.lblManager'), { on: ['add', 'show'] }),
   picked('projectManagerStaffId', t('pmProjectInfo.lblManager'), {
     on: ['edit'],

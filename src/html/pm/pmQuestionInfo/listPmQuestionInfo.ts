@@ -81,6 +81,7 @@ initWindowReady({
       ],
       deletion: {
         url: '/pm/pmQuestionInfo/updateState',
+        question: false,
         data: ({ id }) => ({ id: [id], comId: OF_PLATFORM }),
         done: t('common.msgDeleteSuccess'),
       },

@@ -38,7 +38,6 @@ export function stepSheet(view: RecordView<PmQuestionInfo>): FormSheet {
       label: text('lblNewState'),
       choices: 'pm_question_state',
       all: t('common.optSelect'),
-      isRequired: true,
     })}
       ${pickerRow({
         kind: 'staff',

@@ -25,8 +25,6 @@ interface Transfer {
   orderType: 0 | 1 | ''
 }
 
-const nobody = { cusComId: '', cusComName: '', newCusComId: '', newCusComName: '' }
-
 const customer = (
   key: 'cusComId' | 'newCusComId',
   name: 'cusComName' | 'newCusComName',
@@ -38,7 +36,7 @@ const customer = (
     const [{ comId: id, comName }] = await pick('customer', { params: { comId } })
     form.set({ [key]: String(id), [name]: comName })
   }
-  return chosen(name, label, { open, others: [key], required: true, hint: text('txtCustomer') })
+  return chosen(name, label, { open, others: [key], hint: text('txtCustomer') })
 }
 
 initWindowReady({
@@ -50,10 +48,7 @@ initWindowReady({
         picked('comId', text('lblCompany'), {
           from: 'company',
           shows: 'comName',
-          required: true,
           hint: text('txtCustomer'),
-          // Its contracts are with customers of its own.
-          changed: (value, form, former) => value !== former && form.set(nobody),
         }),
         customer('cusComId', 'cusComName', text('lblOldCustomer')),
         customer('newCusComId', 'newCusComName', text('lblNewCustomer')),
@@ -67,8 +62,6 @@ initWindowReady({
           { hint: text('optAll') },
         ),
       ],
-      check: ({ cusComId, newCusComId }) =>
-        cusComId === newCusComId ? text('msgSameCustomer') : undefined,
       save: '/sys/contract/transferContract',
       saveText: t('common.btnOK'),
       savedText: '',

@@ -24,13 +24,10 @@ initWindowReady({
         picked('comId', text('lblComName'), {
           from: 'company',
           shows: 'comName',
-          required: true,
           // They are another company's.
           changed: (value, form, former) => value !== former && form.set(noCustomers),
         }),
-        toggle('sendCusFlag', text('lblSendCusFlag'), {
-          changed: (flag, form) => isCode(flag, 0) && form.set(noCustomers),
-        }),
+        toggle('sendCusFlag', text('lblSendCusFlag')),
         chosen('cusComName', text('lblCusComName'), {
           others: ['cusComIds'],
           hint: text('txtAllCustomers'),
@@ -43,7 +40,7 @@ initWindowReady({
             ),
         }),
         advice(text('txtNote')),
-        lines('content', text('lblContent'), { rows: 5, required: true }),
+        lines('content', text('lblContent'), { rows: 5 }),
       ],
       save: '/sys/messageInfo/ajax/sendWarnMessage',
       saveText: text('btnSend'),

@@ -26,18 +26,14 @@ const explanation = () =>
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    const form: RecordForm<Repair> = new RecordForm<Repair>({
+    new RecordForm<Repair>({
       fields: [
-        date('startDate', text('lblStartDate'), { required: true, notAfter: 'endDate' }),
-        date('endDate', text('lblEndDate'), { required: true, notBefore: 'startDate' }),
-        count('comId', text('lblCompany'), { required: true, hint: text('phCompany') }),
-        count('cusComId', text('lblCustomer'), { hint: text('phCustomer') }),
+        date('startDate', text('lblStartDate')),
+        date('endDate', text('lblEndDate')),
+        count('comId', text('lblCompany'), { hint: text('phCompany') }),
+        count('cusComId', text('lblCustomer')),
         part({ view: explanation }),
       ],
-      lastQuestion() {
-        const { comId, startDate, endDate } = form.values
-        return `${text('askRepair')}\n${text('lblCompany')} ${comId}\n${startDate} – ${endDate}`
-      },
       save: '/sys/tmp/repair/repairErrorWorkOrder',
       saveText: t('common.btnOK'),
       savedText: text('msgRepaired'),
