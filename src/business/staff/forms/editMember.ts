@@ -11,8 +11,8 @@ type Entered = Partial<Record<keyof MemberForm, string>>
 const stateText = ({ state }: Entered) => t(`editStaffCus.txtState${state}`)
 
 export function editMember(whose: Whose): void {
-  // A message that asks to let somebody in names itself.
-  const { staffId, comId, businessId, msgRefId } = UrlParam.texts()
+  // A message that asks to let somebody in names itself: it has been read by being opened.
+  const { staffId, comId, businessId, msgRefId, messageType } = UrlParam.texts()
   /** Nobody takes the company from its founder. Of a customer's staff, those without any role are left alone, too. */
   const isFree = (values: Entered) =>
     !isCreator(values) && (whose === 'own' || Boolean(values.roleName))
@@ -26,7 +26,7 @@ export function editMember(whose: Whose): void {
       told(t('listStaffInfo.txtStaffStatus'), stateText, ({ state }) => !isCode(state, 1)),
     ],
     load: '/company/staffInfo/ajax/loadStaffInfo',
-    params: { staffId, comId },
+    params: { staffId, comId, msgRefId, messageType },
     take: ({ data }) => ({ ...data, roleNames: data.roleName }),
     save: '/company/staffInfo/ajax/updateStaffInfo',
     more(): object {
