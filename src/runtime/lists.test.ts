@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { html } from '#kit'
 import { type Answer, ajax } from './ajax'
-import { PagedList } from './lists'
+import { PagedList, type PagedListOptions } from './lists'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
 
@@ -26,7 +26,7 @@ beforeEach(() => {
   )
 })
 
-function makeList() {
+function makeList(more: Partial<PagedListOptions<{ id: number }>> = {}) {
   const asked = { name: 'a' }
   const box = document.createElement('ul')
   const list = new PagedList<{ id: number }>({
@@ -36,12 +36,23 @@ function makeList() {
     params: () => asked,
     row: ({ id }) => html`<li>${id}</li>`,
     key: ({ id }) => id,
+    ...more,
   })
   const texts = () => [...box.querySelectorAll('li')].map((row) => row.textContent)
   return { list, asked, box, texts }
 }
 
 const page = (...ids: number[]) => ({ entities: ids.map((id) => ({ id })), entityCount: 5 })
+
+test('a list that comes as a whole is asked for once, and not by pages', async () => {
+  const { list, texts } = makeList({ isWhole: true })
+  list.restart()
+  expect(last().data).toEqual({ name: 'a' })
+  await last().answer([{ id: 1 }, { id: 2 }])
+  list.more()
+  expect(requests).toHaveLength(1)
+  expect(texts()).toEqual(['1', '2'])
+})
 
 test('further pages belong to the query of the rows shown, until there are no more', async () => {
   const { list, asked, texts } = makeList()

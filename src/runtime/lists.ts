@@ -22,6 +22,8 @@ export interface PagedListOptions<T> {
   /** `get` unless told otherwise, perhaps by what is sent. */
   type?: string | ((query: Fields) => string)
   pageSize?: number
+  /** All of it comes at once, and isn't asked for by pages. */
+  isWhole?: boolean
   /** Texts of the list's own for "nothing here". */
   empty?: string
   /** Sees each answer before its rows are shown, for counts and side values. */
@@ -182,7 +184,7 @@ export class PagedList<T = Fields> {
 
   /** `pages` are asked for as one. Gives why it failed. */
   private async load(page: number, query: Fields, pages = 1): Promise<string | undefined> {
-    const { url, type, onAnswer, pageSize = 10 } = this.options
+    const { url, type, onAnswer, pageSize = 10, isWhole } = this.options
     const load = ++this.loads
     const { removed } = this
     this.loading = page === 1 ? 'afresh' : 'more'
@@ -194,7 +196,7 @@ export class PagedList<T = Fields> {
     }
     const answer = await requestQuietly(
       url,
-      { ...query, page, pageSize: pageSize * pages },
+      { ...query, ...(!isWhole && { page, pageSize: pageSize * pages }) },
       {
         type: typeof type === 'function' ? type(query) : type,
       },
@@ -226,7 +228,7 @@ export class PagedList<T = Fields> {
   }
 
   private take(data: ListPage<T> | T[] | null, page: number, pages: number): void {
-    const { pageSize = 10 } = this.options
+    const { pageSize = 10, isWhole } = this.options
     const { entityCount, pageCount } = { ...data } as ListPage<T>
     // A page that is asked for once more stands in for what is left of it.
     const before = page > this.page ? this.rows : this.rows.slice(0, (page - 1) * pageSize)
@@ -247,5 +249,6 @@ export class PagedList<T = Fields> {
     // A plain list doesn't tell its end: behind a full one that has brought something there may be more.
     const isFull = rows.length === pageSize * pages && this.rows.length > before.length
     if (Array.isArray(data) && isFull) this.pageCount++
+    if (isWhole) this.pageCount = 1
   }
 }

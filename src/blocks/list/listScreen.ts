@@ -64,6 +64,7 @@ interface Options<T> extends QueryOptions {
   url: string
   type?: PagedListOptions<T>['type']
   pageSize?: number
+  isWhole?: PagedListOptions<T>['isWhole']
   /**
    * What is sent with every page besides the tab's fields and the query; later ones win. A function gets the query and
    * answers all that is sent.
@@ -219,7 +220,7 @@ export class ListScreen<T extends object> {
   }
 
   private makeView(tab: ListTab, index: number, box: Element): View<T> {
-    const { url, type, pageSize, empty, onAnswer } = this.options
+    const { url, type, pageSize, isWhole, empty, onAnswer } = this.options
     const name = tab.name ?? ''
     const area = document.createElement('section')
     area.id = `pullrefresh${name}`
@@ -240,6 +241,7 @@ export class ListScreen<T extends object> {
       url,
       type,
       pageSize,
+      isWhole,
       empty,
       area,
       box: rows,

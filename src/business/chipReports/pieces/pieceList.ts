@@ -7,7 +7,7 @@ import { isApp, t, UrlParam } from '#runtime'
 interface PieceListOptions<Row>
   extends Pick<
     ListScreenOptions<Row>,
-    'url' | 'queryTitle' | 'presets' | 'group' | 'row' | 'open' | 'empty' | 'waits'
+    'url' | 'isWhole' | 'queryTitle' | 'presets' | 'group' | 'row' | 'open' | 'empty' | 'waits'
   > {
   /** What a row is known by. */
   key: (row: Row) => string

@@ -21,6 +21,7 @@ initWindowReady({
       question: t('changeCreater.msgConfirmSave'),
       about: () => form.values.cname,
       save: '/company/companyInfo/ajax/saveChangeCreater',
+      more: () => ({ cname: undefined }),
       savedText: '',
       stores: 'change',
     })

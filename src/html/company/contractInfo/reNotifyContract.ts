@@ -1,6 +1,7 @@
 // An administrator has the server ask the signing platform again how contracts stand.
 import { lines, RecordForm } from '#blocks/recordScreen'
-import { initWindowReady, renderLoginInfo, t, withCommas } from '#runtime'
+import { setTitle } from '#kit'
+import { getLoginInfo, initWindowReady, t, withCommas } from '#runtime'
 
 const text = (key: string) => t(`reNotifyContract.${key}`)
 
@@ -11,7 +12,7 @@ interface Asked {
 
 initWindowReady({
   plusReady() {
-    renderLoginInfo()
+    setTitle(text('pageTitle'), getLoginInfo().comName)
     const form: RecordForm<Asked> = new RecordForm<Asked>({
       fields: [lines('contractId', text('lblContractId'), { hint: text('txtContractId') })],
       question: text('askNotify'),

@@ -8,6 +8,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<SubCompany>({
       url: '/company/companyInfo/loadSubCompanyList',
+      isWhole: true,
       row: ({ subComName }) => html`<h2>${subComName}</h2>`,
       deletion: {
         url: '/company/companyInfo/removeSubCompany',

@@ -22,6 +22,7 @@ import {
 } from '#business/supplyOrders/form'
 import { html, nothing, render, stateBox } from '#kit'
 import { askAside, initWindowReady, leaveTo, loadInPlace, money, t, toFixed } from '#runtime'
+import './addOrderInfo.css'
 
 interface Line extends OrderLine {
   /** Of the piece alone. */

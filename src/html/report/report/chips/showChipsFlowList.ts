@@ -11,6 +11,7 @@ initWindowReady({
     const { chipCode } = UrlParam.texts()
     pieceList<FlowRow>({
       url: '/storage/productChipInfo/ajax/queryChipFlowList',
+      isWhole: true,
       key: byContent,
       field: 'chipCodes',
       limit: 10,
