@@ -25,7 +25,9 @@ function plusReady() {
       all: text('optAll'),
       choices: keys.map((key, value) => ({ value, text: text(key) })),
     })
-  const screen = new ReportScreen<CustomerBill>({
+  /** What the table shows, and its file holds. */
+  let shown: object = { comId, month: month ?? lastMonth() }
+  new ReportScreen<CustomerBill>({
     url: '/order/orderInfo/ajax/loadCustomerMonthlyOrder',
     params: ({ month, sendState, payState }) => given({ comId, month, sendState, payState }),
     // Until somebody asks for a month, the server chooses it.
@@ -40,8 +42,9 @@ function plusReady() {
     })}
     ${state('sendState', 'lblSendState', ['optSendState0', 'optSendState1'])}
     ${state('payState', 'lblPayState', ['optPayState0', 'optPayState1'])}`,
-    summary(answer) {
+    summary(answer, { month: asked, sendState, payState }) {
       const { customerCount, comInfo, month } = answer.extra ?? {}
+      shown = { comId, month: asked || month, sendState, payState }
       const title = `${comInfo?.comName ?? ''} ${month ?? ''} ${text('txtBillTitle')}`
       return billSummary(title, sumBills(billsIn(answer), customerCount, 'real_interest_amount'))
     },
@@ -59,11 +62,7 @@ function plusReady() {
       })),
     }),
   })
-  exportButton(() => {
-    const { month = '', sendState, payState } = screen.held.query
-    const asked = { comId, month: month || lastMonth(), sendState, payState }
-    return `/order/orderInfo/exportCustomerMonthlyOrder?${json2parameter(asked)}`
-  })
+  exportButton(() => `/order/orderInfo/exportCustomerMonthlyOrder?${json2parameter(shown)}`)
   addToTitleBar(
     html`<button type="button" url="/html/fin/finBillCheckInfo/listFinBillCheckInfo.html">
       ${text('btnHisBill')}
