@@ -20,8 +20,8 @@ initWindowReady({
       more: () => ({ outTradeNo: withCommas(form.values.outTradeNo) }),
       saveText: t('common.btnOK'),
       savedText: t('paidOrder.msgReleased'),
-      // What is released already can't be released again.
-      stores: 'change',
+      // What is released already can't be released again: nobody has to look whether it is.
+      stores: 'nothing',
       // Emptied for the next ones.
       goOn: reloadPage,
     })
