@@ -330,20 +330,20 @@ test('the older address of an order confirms it as well', async ({ page, open, s
   await expect(page.locator('#divConfirmBox')).toHaveCount(0)
 })
 
-test('an ordinary browser says from the start that paying needs WeChat or the app', async ({
+test('an ordinary browser says that it can’t pay when somebody wants to', async ({
   page,
   open,
   signInAs,
 }) => {
   await signInAs('hotelOwner')
   await open(list)
-  const elsewhere = page.getByText('在线支付请在微信或手机应用中进行')
-  await expect(elsewhere).toBeVisible()
-  await expect(page.getByRole('checkbox')).toHaveCount(0)
+  await payTwo(page)
+  await answer(page, '当前不支持在线支付操作')
+  await page.locator('#btnCancelPay').click()
   await row(page, 2).locator('h2').click()
-  await expect(page.locator('#divConfirmBox')).toBeVisible()
-  await expect(elsewhere).toBeVisible()
-  await expect(page.locator('#btnPay')).toHaveCount(0)
+  await page.locator('#btnPay').click()
+  await answer(page, '当前不支持在线支付操作')
+  await expect(page.locator('#btnPay')).toBeEnabled()
 })
 
 test('the washing company books what was paid by hand, also when the answer gets lost', async ({

@@ -29,7 +29,6 @@ import {
   t,
   UrlParam,
 } from '#runtime'
-import { canPayOnline } from '#runtime/services'
 import './cusBalance.css'
 
 type Balance = { balanceAmount?: unknown }
@@ -164,7 +163,6 @@ function draw(): void {
           </span>
         </label>
       </section>
-      ${canPayOnline() ? nothing : html`<p class="muted">${t('pay.elsewhere')}</p>`}
       <button type="button" class="btn btn-primary btn-wide" id="btnBalance" @click=${pay}>
         ${text('btnBalance')}
       </button>`,

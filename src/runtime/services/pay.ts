@@ -17,7 +17,7 @@ import {
 } from '#runtime'
 
 /** Whether payments can be made where the client runs. */
-export const canPayOnline = (): boolean => !!appRuntime() || isWeiXin()
+const canPayOnline = (): boolean => !!appRuntime() || isWeiXin()
 
 /** Why a payment didn't come about, as far as more is known than that the user gave up or was refused. */
 interface PayFailure {

@@ -15,9 +15,8 @@ import {
 } from '#business/payments'
 import { amountsIn, type DeptStatement } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
-import { html, nothing } from '#kit'
+import { nothing } from '#kit'
 import { isCode, isOwnCompany, isWasher, money, openWindow, save, t } from '#runtime'
-import { canPayOnline } from '#runtime/services'
 import { actionButton, type Fact, type Loaded, type Shown } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
@@ -138,7 +137,6 @@ export const signButton = (
  */
 export function payButton(order: OrderInfo, { isAsSeen }: Loaded, repId?: unknown): Shown {
   if (!canBePaidHere(order)) return nothing
-  if (!canPayOnline()) return html`<div class="muted">${t('pay.elsewhere')}</div>`
   return actionButton(
     text('btnPay'),
     async () => {

@@ -34,7 +34,7 @@ import {
   t,
   UrlParam,
 } from '#runtime'
-import { canPayOnline, initWeixin, preparePayment, startPay } from '#runtime/services'
+import { initWeixin, preparePayment, startPay } from '#runtime/services'
 import { countsOf } from './approval'
 import { type OrderAnswer, sideRecord } from './orderView'
 
@@ -121,24 +121,22 @@ export class CustomerOrder implements Screen {
   /** Whoever sees the order can confirm it; paying is for those who answer for the hotel. */
   private showButtons({ data: order, cusCheckStaff }: CustomerOrderAnswer): void {
     const owes = canBePaid(order) && hasRole(getLoginInfo().roles, managers)
-    const pays = owes && canPayOnline()
     // What is confirmed is the submission: an order that no department has taken yet has none.
     const isConfirmable = !cusCheckStaff && !!order.submitId
     this.footer.hidden = !owes && !isConfirmable
     render(
-      html`${owes && !pays ? html`<div class="muted">${t('pay.elsewhere')}</div>` : nothing}
-      ${
+      html`${
         isConfirmable
           ? html`<button
               type="button"
-              class="btn ${pays ? '' : 'btn-primary'}"
+              class="btn ${owes ? '' : 'btn-primary'}"
               id="divConfirmBox"
               @click=${() => this.confirmation().open()}
             >${t('showWorkOrderInfo.btnReceive')}</button>`
           : nothing
       }
       ${
-        pays
+        owes
           ? html`<button type="button" class="btn btn-primary" id="btnPay" @click=${this.pay}>
               ${t('showWorkOrderInfo.btnPay')} ${feeOf(order)}
             </button>`

@@ -5,7 +5,6 @@ import { ListScreen } from '#blocks/list'
 import { phoneButton } from '#blocks/record'
 import type { CusRef } from '#business/companies'
 import {
-  canBePaid,
   feeOf,
   isBilled,
   isCollection,
@@ -28,7 +27,6 @@ import {
 import { html, nothing, type TemplateResult, until } from '#kit'
 import {
   askDepts,
-  byId,
   comma,
   fact,
   getComId,
@@ -37,10 +35,8 @@ import {
   initWindowReady,
   isCode,
   managers,
-  rowsOf,
   t,
 } from '#runtime'
-import { canPayOnline } from '#runtime/services'
 
 /** `check…` is the customer's own confirmation here. */
 type Order = WorkOrderRow & Pick<CusRef, 'billWorkOrderType'> & { checkUserId: number }
@@ -72,25 +68,19 @@ function plusReady() {
     open: ({ orderId }) =>
       `/html/washing/customerOrderInfo/showCustomerOrderInfo.html?orderId=${orderId}`,
     empty: t('listWorkOrderInfo.msgEmpty'),
-    onAnswer({ data }) {
-      watchPayments()
-      if (!canPayOnline() && rowsOf<Order>(data).some(canBePaid))
-        byId('payElsewhere').hidden = false
-    },
+    onAnswer: watchPayments,
     agreedTo: owed,
-    ticks: canPayOnline()
-      ? batchPayment({
-          texts: {
-            begin: t('listWorkOrderInfo.btnBatchPay'),
-            title: t('listWorkOrderInfo.dlgPayTitle'),
-            pay: t('listWorkOrderInfo.btnSavePay'),
-            cancel: t('listWorkOrderInfo.btnCancelPay'),
-            nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
-          },
-          pay: payOnline,
-          list: () => list,
-        })
-      : undefined,
+    ticks: batchPayment({
+      texts: {
+        begin: t('listWorkOrderInfo.btnBatchPay'),
+        title: t('listWorkOrderInfo.dlgPayTitle'),
+        pay: t('listWorkOrderInfo.btnSavePay'),
+        cancel: t('listWorkOrderInfo.btnCancelPay'),
+        nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
+      },
+      pay: payOnline,
+      list: () => list,
+    }),
   })
 }
 
