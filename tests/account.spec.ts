@@ -84,7 +84,7 @@ test('customers are given to a salesperson, who sees them, and one is taken away
 
   await page.getByRole('button', { name: '添加' }).click()
   await pickerOk(page).click()
-  await answer(page, '请选择要绑定的客户')
+  await answer(page, '请选择客户')
   await picker(page).getByText(names[0]!).click()
   await expect(picker(page).getByText('杭州西溪云舍酒店')).toHaveCount(0)
   await sandbox.fault({ kind: 'refuse', path: 'saveStaffCustomer', message: '请稍后再试' })
@@ -104,11 +104,7 @@ test('customers are given to a salesperson, who sees them, and one is taken away
   await expect(rows).toHaveCount(4)
   await expect(rows.first()).toContainText('销售业务客户')
 
-  const removal = rows.filter({ hasText: names[0]! }).getByRole('button', { name: '删除' })
-  await removal.click()
-  await answer(page, '不再由此员工负责', '取消')
-  await removal.click()
-  await answer(page, '不再由此员工负责')
+  await rows.filter({ hasText: names[0]! }).getByRole('button', { name: '删除' }).click()
   await answer(page, '删除成功')
   await expect(rows).toHaveCount(3)
 

@@ -72,7 +72,7 @@ test('recharges, the work charged and the balance agree for the laundry and its 
   await answer(page, '请输入充值金额')
   await amount.fill('0')
   await save.click()
-  await answer(page, '不能为0')
+  await answer(page, '充值金额不正确')
 
   // A colleague may have booked the same transfer: the next tap says that it is another one, and isn't taken for that.
   expectError(/ERR_|502/)

@@ -375,11 +375,8 @@ test('a contract on paper is written down with its term and photos', async ({
   await page.getByLabel('客户名称').click()
   await picker(page).getByText('云舍').first().click()
   await page.getByLabel('合同名称').fill('租洗合同')
-  const dates = { startDate: '2026-05-02', endDate: '2026-05-01', rmNotifyTime: '2026-05-01' }
+  const dates = { startDate: '2026-05-02', endDate: '2027-05-01', rmNotifyTime: '2026-05-01' }
   for (const [name, day] of Object.entries(dates)) await enterDay(page, name, day)
-  await save.click()
-  await answer(page, '起始日期不能晚于结束日期')
-  await enterDay(page, 'endDate', '2026-05-02')
   const file = { name: 'page.png', mimeType: 'image/png', buffer: await page.screenshot() }
   await upload(page, '合同照片', file)
   await upload(page, '合同照片', file)
@@ -398,7 +395,7 @@ test('a contract on paper is written down with its term and photos', async ({
   // The list opens where the new contract stands.
   await expect(page.locator('.list-area:not([hidden])')).toContainText('租洗合同')
   expect([data.cusComId, data.contractState].map(Number)).toEqual([108, 3])
-  expect(data.endDate).toBe('2026-05-02')
+  expect(data.endDate).toBe('2027-05-01')
   expect(data.images).toMatch(/^[^,]+\/upload\/picture\/1$/)
   // It is signed already, and can be corrected all the same.
   const written = page.locator('.swipe-row').filter({ hasText: '租洗合同' }).first()

@@ -284,31 +284,6 @@ test('a right that was taken away meanwhile stays away, and what was ticked befo
   await row(page, '邹平').locator('.list-item').click()
   await page.getByLabel('收货员').check()
   await page.getByRole('button', { name: '同意加入' }).click()
-  await answer(page, '还没有保存')
   await expect(page.getByRole('button', { name: '删除' })).toBeVisible()
   await expect(page.getByLabel('收货员')).toBeChecked()
-})
-
-test('whoever is about to take rights from themselves is told what follows', async ({
-  page,
-  signInAs,
-  open,
-}) => {
-  await signInAs('manager')
-  await open('company/staffInfo/listStaffInfo')
-  await row(page, '林晓燕').getByRole('button', { name: '停用' }).click()
-  await answer(page, /这是您自己.*只有其他管理员可以恢复/, '取消')
-  await row(page, '林晓燕').locator('.list-item').click()
-  await page.getByRole('button', { name: '删除' }).click()
-  await answer(page, /这是您自己.*只有其他管理员可以恢复/, '取消')
-  await expect(page.getByLabel('姓名')).toHaveValue('林晓燕')
-
-  await signInAs('departmentHead')
-  await open('company/deptInfo/listManagedDeptInfo')
-  await page.getByRole('button', { name: '部门员工' }).click()
-  await row(page, '黄建军').getByRole('button', { name: '取消负责人' }).click()
-  await answer(page, /这是您自己.*只有管理员可以恢复/, '取消')
-  await row(page, '黄建军').getByRole('button', { name: '移除部门' }).dispatchEvent('click')
-  await answer(page, /这是您自己.*只有管理员可以恢复/, '取消')
-  await expect(row(page, '黄建军').getByRole('button', { name: '取消负责人' })).toBeVisible()
 })

@@ -183,11 +183,6 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     return valuesOf(this.edit) as Values<T>
   }
 
-  /** Whether something was entered that isn't saved. */
-  get isChanged(): boolean {
-    return this.draft !== undefined
-  }
-
   set(values: Values<T>): void {
     this.edit = enter(this.edit, values, this.rules)
     unmark([...this.form.elements].filter((each) => (each as HTMLInputElement).name in values))

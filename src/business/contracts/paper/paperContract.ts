@@ -50,13 +50,11 @@ export const paperFields = (): Field<PaperContract>[] => [
     ...isNew,
     required: true,
     when: hasTerm,
-    notAfter: 'endDate',
   }),
   date('endDate', label('lblEndDate'), {
     ...isNew,
     required: true,
     when: hasTerm,
-    notBefore: 'startDate',
   }),
   date('rmNotifyTime', label('lblSignDate'), { ...isNew, required: true }),
   lines('summary', t('editContractInfo.lblSummary'), { max: 200 }),

@@ -1,8 +1,7 @@
 // Changes what somebody is in the company, lets them in, deletes them or takes them back.
 import { deletion, RecordForm, text } from '#blocks/recordScreen'
 import { isCreator, rolesGiven, type Whose } from '#business/staff'
-import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
-import { alert } from '#kit'
+import { admit, isWaiting, stateCall, stateChange } from '#business/staff/membership'
 import { goBack, isCode, reloadPage, t, UrlParam } from '#runtime'
 import { type MemberForm, memberFields, told } from './memberFields'
 
@@ -40,14 +39,11 @@ export function editMember(whose: Whose): void {
         text: t('editStaffCus.btnAgree'),
         when: (values) => isFree(values) && waits(values),
         async tap({ staffId }, button) {
-          if (!(await admit(staffId, { button }, { businessId, msgRefId }))) return
-          if (form.isChanged) await alert(t('editStaffCus.msgAdmitted'))
-          reloadPage()
+          if (await admit(staffId, { button }, { businessId, msgRefId })) reloadPage()
         },
       },
       deletion({
         url: stateCall,
-        question: stateQuestion(staffId, 3, t('common.msgConfirmDelete')),
         data: ({ staffId }) => ({ ...stateChange(staffId, 3), businessId }),
         when: (values) => isFree(values) && !waits(values) && isCode(values.state, 1),
       }),

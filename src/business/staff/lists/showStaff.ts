@@ -1,7 +1,7 @@
 // The lists of a company's staff: those who work there, and those who were stopped.
 import { actionButtons, type RowAction, updateState } from '#blocks/list'
 import { isCreator, type StaffInfo, staffForm, type Whose } from '#business/staff'
-import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
+import { admit, isWaiting, stateCall, stateChange } from '#business/staff/membership'
 import { html, nothing } from '#kit'
 import { fact, inBrackets, t, UrlParam } from '#runtime'
 import { nameWith, staffList } from './staffList'
@@ -34,7 +34,7 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
       const change = {
         url: stateCall,
         data: stateChange(staffId, state),
-        question: stateQuestion(staffId, state, question),
+        question,
         about: nickname,
       }
       if (await updateState({ ...change, button, afterRefusal: reload })) reload()

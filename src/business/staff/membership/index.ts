@@ -1,2 +1,2 @@
 // What becomes of a person in a company: let in, stopped, let in again, deleted.
-export { admit, isSelf, isWaiting, stateCall, stateChange, stateQuestion } from './membership'
+export { admit, isWaiting, stateCall, stateChange } from './membership'

@@ -1,5 +1,5 @@
 import type { StaffInfo } from '#business/staff'
-import { getLoginStaffId, isCode, type SaveOptions, save, t, UrlParam } from '#runtime'
+import { isCode, type SaveOptions, save, UrlParam } from '#runtime'
 
 export const stateCall = '/company/staffInfo/ajax/updateStaffCompanyState'
 
@@ -14,14 +14,6 @@ export const isWaiting = ({ checkState, state }: Partial<Record<keyof StaffInfo,
 export const stateChange = (staffId: unknown, state: 1 | 2 | 3): Record<string, unknown> => {
   const { comId } = UrlParam.texts()
   return { staffId, state, ...(comId !== undefined && { comId }) }
-}
-
-export const isSelf = (staffId: unknown): boolean => String(staffId) === String(getLoginStaffId())
-
-/** Asked before somebody's state changes. Whoever stops or deletes themselves has to know what they lose. */
-export function stateQuestion(staffId: unknown, state: 1 | 2 | 3, usual: string): string {
-  if (state === 1 || !isSelf(staffId)) return usual
-  return t(state === 2 ? 'listStaffInfo.msgStopSelf' : 'listStaffInfo.msgDeleteSelf')
 }
 
 /** Lets somebody in, for the first time or again. */

@@ -1,6 +1,6 @@
 // The customers whom somebody looks after: the user, or with `staffId` in the address a colleague, who can be given
 // further ones there.
-import { keptTabs, updateState } from '#blocks/list'
+import { keptTabs } from '#blocks/list'
 import type { StaffCustomer } from '#business/companies'
 import { customerList, customerRow } from '#business/companies/customers'
 import { actionSheet, alert, html, setTitle, toast } from '#kit'
@@ -79,12 +79,11 @@ function plusReady() {
     return load(true)
   }
 
-  async function remove({ comId, comName }: StaffCustomer, button: HTMLElement) {
-    const isRemoved = await updateState({
+  async function remove({ comId }: StaffCustomer, button: HTMLElement) {
+    const isRemoved = await save({
       url: `${calls}removeStaffCustomer`,
-      data: { cusComId: comId, staffId, state: undefined },
-      question: t('listStaffCustomer.msgRemove'),
-      about: comName,
+      type: 'get',
+      data: { cusComId: comId, staffId },
       button,
       afterRefusal: refresh,
     })
@@ -94,7 +93,6 @@ function plusReady() {
   }
 
   async function add(dialog: ErpDialog, chosen: { comId: string }[]) {
-    if (!chosen.length) return alert(t('listStaffCustomer.msgNoCustomer'))
     const saved = await save({
       url: `${calls}saveStaffCustomer`,
       type: 'get',

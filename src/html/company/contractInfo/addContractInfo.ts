@@ -1,7 +1,7 @@
 // A contract that was signed on paper is written down.
 import { eachPicture, RecordForm } from '#blocks/recordScreen'
 import { type PaperContract, paperFields, paperList } from '#business/contracts/paper'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -9,8 +9,6 @@ initWindowReady({
     const form: RecordForm<PaperContract> = new RecordForm<PaperContract>({
       fields: paperFields(),
       defaults: { cusComId: comId },
-      check: ({ startDate = '', endDate = '' }) =>
-        endDate && startDate > endDate ? t('addContractInfo.msgContractDateErr') : undefined,
       save: '/company/contractInfo/ajax/saveContractInfo',
       more: () => eachPicture(form.values.images),
       // Whoever came from a customer goes on among its contracts, others among all.

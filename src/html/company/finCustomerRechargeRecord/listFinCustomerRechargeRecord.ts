@@ -37,8 +37,7 @@ function plusReady() {
     if (isDone) list.refresh()
   }
 
-  const openSheet = rechargeSheet(comId, list)
-  byId('btnRecharge').onclick = () => (comId ? openSheet() : alert(text('msgNoCustomer')))
+  byId('btnRecharge').onclick = rechargeSheet(comId, list)
   const uses = `/html/company/finBalanceUseRecord/listFinBalanceUseRecord.html?comId=${encodeURIComponent(comId)}`
   addToTitleBar(
     html`<button type="button" @click=${() => turnTo(uses)}>${text('menuUseRecord')}</button>`,

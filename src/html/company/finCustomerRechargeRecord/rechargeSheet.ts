@@ -4,16 +4,9 @@ import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
 import { alert, html, showProgress } from '#kit'
-import { isAmount, money, save, signedKeyboard, t } from '#runtime'
+import { money, save, signedKeyboard, t } from '#runtime'
 
 const text = (key: string) => t(`recharge.${key}`)
-
-/** A correction takes money back, so it can be less than nothing, but not nothing. */
-function faultIn({ rechargeAmount = '' }: Record<string, string>): string | undefined {
-  if (!rechargeAmount) return text('msgRechargeAmountNotNull')
-  const isRight = isAmount(rechargeAmount) && Number(rechargeAmount) !== 0
-  return isRight ? undefined : text('msgRechargeAmountWrong')
-}
 
 /** Gives what opens it. */
 export function rechargeSheet(
@@ -31,7 +24,7 @@ export function rechargeSheet(
     const saved = await save({
       url: '/company/finCustomerRechargeRecord/ajax/saveFinCustomerRechargeRecord',
       button,
-      check: () => faultIn(sheet.values),
+      check: () => (sheet.values.rechargeAmount ? undefined : text('msgRechargeAmountNotNull')),
       data: () => ({ cusComId, ...sheet.values }),
       // Two people may hold the same transfer in their hands, each with this form open.
       isAsSeen: asSeen(newest, list.lookAgain),

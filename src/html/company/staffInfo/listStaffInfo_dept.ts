@@ -4,7 +4,6 @@ import { actionButtons, type RowAction, type StateChange, updateState } from '#b
 import type { DeptStaff } from '#business/staff'
 import { joinDept } from '#business/staff/depts'
 import { nameWith, staffList } from '#business/staff/lists'
-import { isSelf } from '#business/staff/membership'
 import { html, setTitle } from '#kit'
 import { type Answer, byId, initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
 
@@ -33,16 +32,12 @@ function plusReady() {
     if (isDone) reload()
   }
 
-  /** Heads who take this from themselves may not be able to give it back. */
-  const aboutSelf = ({ staffId }: DeptStaff, question: string) =>
-    isSelf(staffId) ? `${question}Self` : question
-
   const headButton = (staff: DeptStaff) => {
     const isHead = isCode(staff.roleType, 1)
     const tap = ({ currentTarget }: Event) =>
       change(staff, currentTarget as HTMLElement, {
         url: '/company/deptInfo/ajax/updateStaffRole',
-        question: isHead ? aboutSelf(staff, 'msgEndHead') : 'msgMakeHead',
+        question: isHead ? 'msgEndHead' : 'msgMakeHead',
         data: { ...place, roleType: isHead ? 0 : 1, state: undefined },
       })
     return html`<button type="button" class="btn btn-small" @click=${tap}>
@@ -56,7 +51,7 @@ function plusReady() {
     tap: (button) =>
       change(staff, button, {
         url: '/company/staffInfo/ajax/removeDeptStaff',
-        question: aboutSelf(staff, 'msgRemove'),
+        question: 'msgRemove',
         data: place,
       }),
   })
