@@ -1,13 +1,5 @@
 // The bank and the branch that keeps the account. Both are typed, and then chosen from what goes with the letters.
-import {
-  type Field,
-  forgets,
-  type OpenForm,
-  Suggestions,
-  suggesting,
-  text,
-  type Values,
-} from '#blocks/recordScreen'
+import { type Field, type OpenForm, Suggestions, suggesting, text } from '#blocks/recordScreen'
 import type { PayShareUser } from '#business/distributors'
 import { html } from '#kit'
 import { type ListPage, requestQuietly, rowsOf, t } from '#runtime'
@@ -48,24 +40,14 @@ export function bankFields(): Field<PayShareUser>[] {
     take: ({ bankBranchCode = '', bankBranchName = '' }, form) =>
       form.set({ branchCode: bankBranchCode, branchName: bankBranchName }),
   })
-  const name = (name: 'bankName' | 'branchName', code: 'bankCode' | 'branchCode') =>
-    text<PayShareUser>(name, label(name === 'bankName' ? 'lblBankName' : 'lblBranchName'), {
-      required: true,
-      hint: label('phBank'),
-      typing: forgets((form) => form.set({ [code]: '' })),
-    })
+  const name = (name: 'bankName' | 'branchName', title: string) =>
+    text<PayShareUser>(name, label(title), { required: true, hint: label('phBank') })
   const others = ['bankCode', 'bankName', 'branchCode', 'branchName'] as const
   return [
-    suggesting({ ...name('bankName', 'bankCode'), others: [...others] }, banks),
-    suggesting({ ...name('branchName', 'branchCode'), others: [...others] }, branches, {
+    suggesting({ ...name('bankName', 'lblBankName'), others: [...others] }, banks),
+    suggesting({ ...name('branchName', 'lblBranchName'), others: [...others] }, branches, {
       // Without a bank there are no branches to choose from.
       asks: ({ values }: Form) => (values.bankCode ? branches : banks),
     }),
   ]
-}
-
-/** Only what was chosen has a code, and is known to the provider. */
-export function bankFault({ bankCode, branchCode }: Values<PayShareUser>): string | undefined {
-  if (!bankCode) return label('msgChooseBank')
-  return branchCode ? undefined : label('msgChooseBranch')
 }

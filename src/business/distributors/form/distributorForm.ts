@@ -17,7 +17,7 @@ import {
 import { capital, type PayShareUser } from '#business/distributors'
 import { pickDate } from '#kit'
 import { type Answer, byId, getLabel, isCode, t } from '#runtime'
-import { bankFault, bankFields } from './bank'
+import { bankFields } from './bank'
 import { bankPlaceFields } from './bankPlace'
 import { consent } from './consent'
 import { bankCardPhotos, FOR_GOOD, identityPhotos } from './papers'
@@ -112,7 +112,6 @@ const makeForm = (options: Partial<RecordFormOptions<PayShareUser>> & { load: st
     save: '/payment/payShareUser/savePayShareUser',
     // An identity card, and a bank card: the provider takes no others.
     more: () => ({ certType: '00', cardType: '1' }),
-    check: bankFault,
     ...options,
   })
 

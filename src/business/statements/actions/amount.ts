@@ -3,17 +3,7 @@ import { FormSheet, noteField } from '#blocks/form'
 import { figures } from '#blocks/record'
 import type { RepInfo } from '#business/statements'
 import { alert, html } from '#kit'
-import {
-  enter,
-  isAmount,
-  money,
-  renew,
-  save,
-  signedKeyboard,
-  t,
-  unedited,
-  valuesOf,
-} from '#runtime'
+import { enter, money, renew, save, signedKeyboard, t, unedited, valuesOf } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -24,6 +14,8 @@ interface AmountOptions extends Pick<RepInfo, 'repId'> {
   /** Shows how things stand now, and tells it. */
   reload: () => Promise<Amounts | undefined>
 }
+
+const isNumber = (typed = '') => !!typed.trim() && Number.isFinite(Number(typed))
 
 /** What can be corrected. */
 const entriesOf = ({ realAmount, realAmountNote }: Amounts) => ({
@@ -47,7 +39,7 @@ export function changeAmount({ repId, shown, reload }: AmountOptions): void {
       url: '/report/customer/ajax/updateRealAmount',
       type: 'get',
       button,
-      check: () => (isAmount(sheet.values.realAmount) ? undefined : text('txtRealAmountNull')),
+      check: () => (isNumber(sheet.values.realAmount) ? undefined : text('txtRealAmountNull')),
       data: entries,
       afterRefusal: reload,
     })
