@@ -82,7 +82,7 @@ export interface FpIssueStaff extends Kept {
 export interface InvoiceContext {
   orderInfo?: Pick<OrderInfo, 'title' | 'invoiceState' | 'realPayAmount'>
   /** What has reversed it. */
-  redInfo?: Pick<FpRedOrderInfo, 'id' | 'fpStatus' | 'pdfUrl'>
+  redInfo?: Pick<FpRedOrderInfo, 'pdfUrl'>
   contractInfo?: { id: number }
   /** Who usually issues. */
   kpr?: string
