@@ -125,6 +125,11 @@ test('the menu stands while the server refuses or is out of reach, and says what
   await expect(page.getByRole('button', { name: '回收洗涤' })).toBeVisible()
   await page.evaluate(() => dispatchEvent(new Event('reloadList')))
   await expect(page.getByRole('button', { name: /我的工单/ }).locator('.badge')).toHaveText(/\d/)
+
+  await page.evaluate(() => localStorage.removeItem('menus'))
+  await sandbox.fault({ kind: 'refuse', path: 'loadWapMenus', message: '菜单未设置' })
+  await open('member/ucenter')
+  await answer(page, '菜单未设置')
 })
 
 for (const [user, state] of [
