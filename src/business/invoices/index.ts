@@ -14,7 +14,6 @@ export {
   type FpRedOrderInfo,
   FpStatus,
   type InvoiceContext,
-  isIssued,
   isRejected,
 } from './invoice'
 export {

@@ -92,7 +92,7 @@ export interface InvoiceContext {
 export const FpStatus = { Applied: 0, Open: 1, Rejected: 3, Issued: 5, Failed: 6 } as const
 
 /** The tax platform knows two states for it. */
-export const isIssued = ({ fpStatus }: { fpStatus?: unknown }): boolean =>
+const isIssued = ({ fpStatus }: { fpStatus?: unknown }): boolean =>
   isCode(fpStatus, FpStatus.Issued) || isCode(fpStatus, 8)
 
 /** The hotel applies anew after that. */
