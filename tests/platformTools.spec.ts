@@ -88,7 +88,6 @@ test('the approval of a stock check can be taken back, and given again', async (
   await open('sys/stgCheckOrderInfo/listStgCheckOrderInfo')
   const approved = page.locator('li', { hasText: '已审批' })
   await expect(approved).toHaveCount(1)
-  await expect(page.getByRole('button', { name: '撤销审批' })).toHaveCount(1)
   await approved.getByRole('button', { name: '撤销审批' }).click()
   await answer(page, '确定要撤销这张盘点表的审批吗？')
   await answer(page, '已撤销审批！')

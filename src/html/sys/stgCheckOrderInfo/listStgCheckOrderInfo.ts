@@ -37,16 +37,9 @@ initWindowReady({
             <span class="tag ${isApproved(check) ? 'tag-good' : 'tag-wait'}">${stateName(check)}</span>
           </div>`,
       open: ({ id }) => `/html/storage/stgCheckOrderInfo/showStgCheckOrderInfo.html?id=${id}`,
-      actions: (check) =>
-        isApproved(check)
-          ? [
-              {
-                text: text('btnWithdraw'),
-                danger: true,
-                tap: (button) => withdraw(check, button),
-              },
-            ]
-          : [],
+      actions: (check) => [
+        { text: text('btnWithdraw'), danger: true, tap: (button) => withdraw(check, button) },
+      ],
     })
 
     async function withdraw(check: StgCheckOrderInfo, button: HTMLElement) {
