@@ -263,6 +263,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private get draft(): Draft | undefined {
+    // What can't be saved can't be lost.
+    if (this.options.stores === 'nothing') return undefined
     const { typed, stored } = this.edit
     const names = Object.keys(typed)
     const parts = this.parts.map(({ draft }) => draft)

@@ -1,7 +1,6 @@
 // What other lines of business ask about linen.
 import {
   type Answer,
-  getLoginStaffId,
   type ListPage,
   type LoadOptions,
   load,
@@ -16,6 +15,8 @@ interface Owner {
   cusComId: string | number
   cusDeptId?: string | number
   forOut?: 1
+  /** Only what this member of the staff has to do with. */
+  staffId?: string | number | undefined
 }
 
 /** What a customer has, in its own order. Nothing comes back when it can't be loaded; the user has been told then. */
@@ -25,7 +26,7 @@ export async function loadCustomerProducts(
 ): Promise<ProductInfo[] | undefined> {
   const answer = await load<ListPage<ProductInfo>>(
     '/washing/productInfo/ajax/loadProductInfoList',
-    { ...owner, staffId: getLoginStaffId(), page: 1, pageSize: 1000 },
+    { ...owner, page: 1, pageSize: 1000 },
     options,
   )
   return answer && rowsOf(answer.data)

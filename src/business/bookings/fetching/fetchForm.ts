@@ -62,6 +62,6 @@ export const fetchForm = (list: string, { hasDate }: { hasDate?: true } = {}) =>
     savedText: text('msgFetched'),
     failure: t('common.msgSystemError'),
     // Fetched twice, a booking is there once.
-    stores: 'change',
+    stores: 'nothing',
     list,
   })

@@ -4,7 +4,7 @@ import { fieldValue } from '#blocks/form'
 import { loadCustomerProducts, type ProductInfo } from '#business/products'
 import { isCollection, isDelivery, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { ask, type TemplateResult } from '#kit'
-import { ajax, isCode, keepTyped, type LoadOptions, load, t } from '#runtime'
+import { ajax, getLoginStaffId, isCode, keepTyped, type LoadOptions, load, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines, SavedOrder } from './pieces'
@@ -43,7 +43,7 @@ export class CountedLines implements OrderLines {
     const owner = { cusComId: fieldValue('cusComId'), cusDeptId: fieldValue('cusDeptId') }
     const found = await this.form.load(async (options) => {
       const [products, answer] = await Promise.all([
-        loadCustomerProducts(owner, options),
+        loadCustomerProducts({ ...owner, staffId: getLoginStaffId() }, options),
         this.loadOrder(options),
       ])
       return products && answer && { products, order: answer.data }

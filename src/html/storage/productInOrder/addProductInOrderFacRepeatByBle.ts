@@ -22,9 +22,10 @@ initWindowReady({
         return products
       },
       fields: ({ reader }) => {
-        const { productId, sysProductId, productName } = kind?.product ?? {}
-        // The company may not have the chosen product yet: then its template names it.
-        return { chipIds: reader.codes.join(), productId: productId || sysProductId, productName }
+        const { sysProductId, productName } = kind?.product ?? {}
+        // The call names products by their templates.
+        const template = sysProductId ? { productId: sysProductId } : {}
+        return { chipIds: reader.codes.join(), ...template, productName }
       },
       view: () => kind?.view() ?? nothing,
     })

@@ -3,7 +3,7 @@ import { part, RecordForm, unseen } from '#blocks/recordScreen'
 import { customerChoice } from '#business/companies/customerChoice'
 import { notesOf } from '#business/deliveryNotes'
 import { type NoteForm, remarkField, stockLines, storageFields } from '#business/deliveryNotes/form'
-import { initWindowReady, t } from '#runtime'
+import { initWindowReady, t, turnTo } from '#runtime'
 
 const text = (key: string) => t(`addProductOutOrder.${key}`)
 
@@ -25,7 +25,8 @@ initWindowReady({
         remarkField(),
       ],
       save: '/company/contractOrderInfo/ajax/saveManualContractOrderInfo',
-      list: () => notesOf(form.values.storageId),
+      // The list that was left may be another storage's.
+      goOn: () => turnTo(notesOf(form.values.storageId)),
     })
   },
 })

@@ -31,7 +31,7 @@ initWindowReady({
           onClear: () => counted.forgetTyped(),
           onChange() {
             readToLines(products, counted, (read) =>
-              read.map(({ comProductId: productId, productName, qty }) => ({
+              read.map(({ comProductId: productId = '', productName, qty }) => ({
                 productId,
                 productName,
                 scanQty: qty,

@@ -20,6 +20,7 @@ initWindowReady({
       ],
       defaults: { checkState: '0', comType: '0' },
       save: '/storage/stgCheckOrderInfo/updateStgCheckOrderInfo',
+      list: '/html/storage/stgCheckOrderInfo/listStgCheckOrderInfo.html',
     })
   },
 })
