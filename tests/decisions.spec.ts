@@ -229,6 +229,7 @@ test.describe('a maker', () => {
     await answer(client, '浴巾 待送数 30 → 22')
     await expect(towels).toContainText('待送数22')
     await expect(towels.getByLabel('实送数')).toHaveValue('25')
+    await towels.getByLabel('实送数').fill('5')
     await client.locator('#btnSave').click()
     await answer(client, '出库成功')
   })

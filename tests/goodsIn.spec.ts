@@ -260,6 +260,7 @@ test('a hotel signs for its goods at the platform, and finds them signed for', a
   const { id } = entities.find((note: ContractOrderInfo) => note.contractState === 2)
   await open(received, { id })
   await page.getByRole('button', { name: '签收' }).click()
+  await answer(page, '确定将开始签署签收单合同')
   await page.getByRole('button', { name: '签署', exact: true }).click()
   await expect(page.getByRole('heading', { name: '已签署' })).toBeVisible()
   // The platform's page may count as one or as two.
@@ -283,6 +284,7 @@ test.describe('in the installed app', () => {
     const toSign = await numberOn(badge)
     await client.locator('.list-item').filter({ hasText: '合同签署中' }).click()
     await client.locator('#btnSign').click()
+    await answer(client, '确定将开始签署签收单合同')
     await client.getByRole('button', { name: '签署', exact: true }).click()
     await expect(client.getByRole('heading', { name: '已签署' })).toBeVisible()
     await page.locator('.key-back').click()
@@ -308,7 +310,10 @@ for (const [title, contract, outcome] of [
       answer.extra = { contractInfo: { id: 1, ...contract } }
     })
     await open(received, { id: 700012 })
-    if (contract.contractState !== 3) await page.getByRole('button', { name: '签收' }).click()
+    if (contract.contractState !== 3) {
+      await page.getByRole('button', { name: '签收' }).click()
+      await answer(page, '确定将开始签署签收单合同')
+    }
     await expect(page.getByText(outcome)).toBeVisible()
   })
 }
