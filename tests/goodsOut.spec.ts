@@ -105,11 +105,6 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
     await client.locator('#storageName').click()
     await picker(client).getByText('主仓库').click()
   }
-  await chooseStorage()
-  await addByHand(client, '台布')
-  await client.locator('#storageName + .field-clear').click()
-  await answer(client, '选择的品类将被清除')
-  await expect(client.locator('.entry-lines li')).toHaveCount(0)
   await client.getByRole('button', { name: '新增品类' }).click()
   await answer(client, '请选择仓库')
   await chooseStorage()

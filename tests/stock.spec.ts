@@ -64,15 +64,8 @@ test('linen moves to another storage, and is in neither on its way', async ({
     await pickerOk(page).click()
     await expect(lines).toHaveCount(wanted.length)
   }
-  await choose('口布')
   await page.locator('#outStorageName').click()
   await picker(page).getByText('主仓库').click()
-  await answer(page, '选择的品类将被清除')
-  await expect(lines).toHaveCount(0)
-  await page.locator('#inStorageName').click()
-  await picker(page).getByText('二号库').click()
-  await page.locator('#btnSave').click()
-  await answer(page, '请先新增要调拨的品类')
   await choose(...names)
   const quantity = (index: number) => lines.nth(index).getByLabel('数量')
   const types = async (index: number, text: string) => {

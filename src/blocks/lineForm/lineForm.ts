@@ -87,11 +87,6 @@ export class LineForm<Line extends object> implements FormPart {
     return this.rows.hasAdded
   }
 
-  dropAdded(): void {
-    const others = this.rows.all.filter(({ added, found }) => found || !added)
-    this.rows.hold(others.map((row) => ({ ...row, added: undefined })))
-  }
-
   view(): TemplateResult {
     return this.rows.view()
   }

@@ -1,7 +1,7 @@
 // Forms that make delivery notes: what they consist of besides the customer and the goods.
+import { pick } from '#blocks/form'
 import { chosen, type Field, type FieldOptions, lines, unseen } from '#blocks/recordScreen'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
-import { type ChosenGoods, chooseStorage, mayLeaveStorage } from '#business/storages/goods'
 import { t } from '#runtime'
 
 export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logList'> & {
@@ -10,7 +10,6 @@ export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logL
 
 interface StorageFieldOptions extends Pick<FieldOptions<NoteForm>, 'required' | 'when'> {
   form: () => { values: { storageId?: string }; set(values: Record<string, string>): void }
-  goods: ChosenGoods
   /** Another storage was chosen. */
   changed?: () => unknown
 }
@@ -18,19 +17,17 @@ interface StorageFieldOptions extends Pick<FieldOptions<NoteForm>, 'required' | 
 /** The storage that the goods leave. */
 export const storageFields = (
   label: string,
-  { form, goods, changed, ...options }: StorageFieldOptions,
+  { form, changed, ...options }: StorageFieldOptions,
 ): Field<NoteForm>[] => [
   unseen('storageId'),
   chosen('storageName', label, {
     ...options,
     async open() {
-      const storage = await chooseStorage(form().values.storageId, goods)
-      if (!storage) return
-      form().set(storage)
+      const [{ storageId, storageName }] = await pick('storage')
+      form().set({ storageId: String(storageId), storageName })
       changed?.()
     },
-    async clear() {
-      if (!(await mayLeaveStorage(goods))) return
+    clear() {
       form().set({ storageId: '', storageName: '' })
       changed?.()
     },

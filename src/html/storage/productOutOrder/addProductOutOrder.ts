@@ -19,7 +19,7 @@ initWindowReady({
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         unseen('sourceType', { preset: 0 }),
-        ...storageFields(text('lblStorageName'), { required: true, form: openForm, goods }),
+        ...storageFields(text('lblStorageName'), { required: true, form: openForm }),
         ...customerChoice<NoteForm>({ text, required: true }),
         part(goods),
         remarkField(),

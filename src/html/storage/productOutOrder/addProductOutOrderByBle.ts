@@ -36,7 +36,6 @@ initWindowReady({
           // A storage's own list names it.
           when: () => !UrlParam.param('storageId'),
           form: openForm,
-          goods: goods.lines,
         }),
         unseen('sourceType', { preset: 1 }),
         ...customerChoice<NoteForm>({ text, required: true }),

@@ -37,7 +37,6 @@ initWindowReady({
         ...storageFields(label('lblStorageName'), {
           required: true,
           form: openForm,
-          goods: goods.lines,
           changed: goods.lookUp,
         }),
         picked('cusComId', label('lblCusComName'), {

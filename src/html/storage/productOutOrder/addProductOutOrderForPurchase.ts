@@ -56,7 +56,6 @@ function send(order: FacOrderInfo): void {
       ...storageFields(text('lblStorage'), {
         required: true,
         form: openForm,
-        goods: goods.lines,
         changed: goods.lookUp,
       }),
       unseen('refFacOrderId', { preset: id }),

@@ -1,8 +1,9 @@
 // Linen is to move from one storage to another: as much of each product as the one holds.
+import { pickInto } from '#blocks/form'
 import { LineForm, numbered } from '#blocks/lineForm'
-import { chosen, lines, part, picked, RecordForm, unseen } from '#blocks/recordScreen'
+import { lines, part, picked, RecordForm, unseen } from '#blocks/recordScreen'
 import type { StorageTransferOrderInfo } from '#business/storages'
-import { chooseStorage, pickStored, type StockLine, stockCounts } from '#business/storages/goods'
+import { pickStored, type StockLine, stockCounts } from '#business/storages/goods'
 import { alert } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
@@ -31,24 +32,18 @@ initWindowReady({
         return (await pickStored(outStorageId)).map((product) => ({ ...product, qty: '' }))
       }
       await alert(text('msgNoOutStorage'))
-      chooseOutStorage()
+      pickInto('storage', { key: 'outStorageId', name: 'outStorageName' })
       return []
-    }
-
-    async function chooseOutStorage(): Promise<void> {
-      const storage = await chooseStorage(form.values.outStorageId, products)
-      if (!storage) return
-      form.set({ outStorageId: storage.storageId, outStorageName: storage.storageName })
     }
 
     const form: RecordForm<StorageTransferOrderInfo> = new RecordForm<StorageTransferOrderInfo>({
       fields: [
         unseen('sourceType', { preset: 0 }),
-        unseen('outStorageId'),
-        chosen('outStorageName', text('lblOutStorageName'), {
+        picked('outStorageId', text('lblOutStorageName'), {
+          from: 'storage',
+          shows: 'outStorageName',
           required: true,
           hint: text('txtOutStorageName'),
-          open: chooseOutStorage,
         }),
         picked('inStorageId', text('lblInStorageName'), {
           from: 'storage',
@@ -59,10 +54,8 @@ initWindowReady({
         lines('note', text('lblNote'), { max: 200 }),
       ],
       save: '/storage/storageTransferOrderInfo/saveStorageTransferOrderInfo',
-      check({ outStorageId, inStorageId }) {
-        if (outStorageId === inStorageId) return text('msgStorageError')
-        return products.lines.length ? undefined : text('msgNoProduct')
-      },
+      check: ({ outStorageId, inStorageId }) =>
+        outStorageId === inStorageId ? text('msgStorageError') : undefined,
       savedText: '',
     })
   },
