@@ -74,7 +74,7 @@ test.describe('with a reader', () => {
 
     // The reader's own key empties the reader alone.
     await page.getByRole('button', { name: '清空' }).first().click()
-    await answer(client, '读卡器已经清空', '保留')
+    await expect(client.getByText('已读到的 310 件还在这里')).toBeVisible()
     await reloadClient(page)
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户', atDevices)
     await expect(westLake).not.toBeChecked()
@@ -103,7 +103,7 @@ test.describe('with a reader', () => {
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
   })
 
-  test('a reader that is emptied half way is asked about until somebody answers, and what comes after is named', async ({
+  test('a reader that is emptied half way names what has to be scanned again', async ({
     page,
     client,
   }) => {
@@ -112,15 +112,11 @@ test.describe('with a reader', () => {
     await expect(client.locator('#tagQty')).toHaveText(/^[1-9]\d*\/300$/, atDevices)
     await read.click()
     await page.getByRole('button', { name: '清空' }).first().click()
-    await expect(client.getByText(/还有 \d+ 件没有读到，需要重新扫描/)).toBeVisible()
-    await reloadClient(page)
-    await page.getByRole('button', { name: '拿走' }).click()
-    await lay(page, '杭州钱江望潮国际大酒店 · 使用中', 310)
+    await answer(client, /还有 \d+ 件没有读到，请重新扫描/)
     await page.getByRole('button', { name: '扣扳机' }).first().click()
     await read.click()
-    await answer(client, /还有 \d+ 件没有读到，需要重新扫描/, '保留')
-    await answer(client, /清空前还有 \d+ 件没有读到，之后读到了 \d+ 件/)
-    await expect(client.getByText('读取完成')).toBeVisible()
+    await expect(client.getByText('读取完成')).toBeVisible(atDevices)
+    await expect(client.locator('#tagQty')).toHaveText('300')
   })
 
   test('what a colleague with a second reader has collected meanwhile is told of, and is on no receipt', async ({

@@ -130,7 +130,7 @@ test.describe('on the handheld', () => {
       await picker(client).getByText('共享单品类').click()
       await picker(client).getByText(product, { exact: true }).click()
     }
-    // The sled still holds the pieces of a receipt that is given up: they aren't the next one's.
+    // The sled still holds the pieces of a receipt that is given up, and the next one says so.
     await begin('浴巾')
     await lay(page, '杭州西溪云舍酒店 · 使用中', 4)
     await readChips(page, client, 4)
@@ -141,6 +141,10 @@ test.describe('on the handheld', () => {
     await lay(page, '没有登记的芯片', 10)
     await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 3)
     await readChips(page, client, 17)
+    await expect(client.getByText('其中 4 件在别的页面读过')).toBeVisible()
+    await client.locator('#btnClearTags').click()
+    await page.getByRole('button', { name: '扣扳机' }).first().click()
+    await readChips(page, client, 13)
     // The phone is locked in between.
     await reloadClient(page)
     await expect(client.locator('#tagQty')).toHaveText('13')
@@ -151,7 +155,7 @@ test.describe('on the handheld', () => {
     expect(await stockOf(page, 81, '浴袍')).toBe(before)
   })
 
-  test('whoever books linen in is told what was scanned while the phone was locked', async ({
+  test('what was scanned while the phone was locked comes with the next reading', async ({
     signInAs,
     open,
     page,
@@ -164,12 +168,10 @@ test.describe('on the handheld', () => {
     await picker(client).getByText('1.8米床单', { exact: true }).click()
     await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
     await readChips(page, client, 1)
-    // Nothing has told yet of what is scanned while the phone is locked.
     await reloadClient(page)
     await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 3)
-    await expect(page.getByText('3 个标签', { exact: true })).toBeVisible()
-    await client.locator('#btnSave').click()
-    await answer(client, '之后又扫描到 2 件', '取消')
+    await readChips(page, client, 3)
+    await expect(client.locator('#tagQty')).toHaveText('3')
   })
 
   test('a maker books in one batch after the other, also when an answer gets lost', async ({
@@ -253,9 +255,6 @@ test.describe('on the handheld', () => {
     await lay(page, '没有登记的芯片', 1)
     await client.locator('#btnGetTagList').click()
     await client.getByText('存在未入库的标签').waitFor(atDevices)
-    // One more is scanned before the user has read that.
-    await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
-    await client.getByText('还有 1 件没有读到').waitFor(atDevices)
     await answer(client)
     await expect(client.locator('#tagQty')).toHaveText('0')
     await client.locator('#btnSave').click()
@@ -265,17 +264,12 @@ test.describe('on the handheld', () => {
     await lay(page, '杭州钱江望潮国际大酒店 · 使用中', 7)
     await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
     await readChips(page, client, 8)
-    await expect(client.locator('.read-lines li')).toHaveCount(8)
     await client.getByLabel('收货工单').check()
     await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrderFromHotel' })
-    const save = async () => {
-      await client.locator('#btnSave').click()
-      await answer(client, '属于杭州西溪云舍酒店：1 件')
-    }
-    await save()
+    await client.locator('#btnSave').click()
     await answer(client, '请再试一次')
     await sandbox.mend()
-    await save()
+    await client.locator('#btnSave').click()
     await answer(client, '已经保存成功')
     // The next reading has none of it.
     await answer(client, '保存成功')
@@ -355,7 +349,7 @@ test.describe('on the handheld', () => {
     await expect(client.locator('#id')).toHaveValue('')
     const { data } = await ask(page, '/sys/sysQrCode/ajax/loadSysQrCode', { id: 'QR00000009' })
     expect(data.chipCode).toMatch(/^E2806894/)
-    await takeAway(page)
+    await page.getByRole('button', { name: '拿走' }).click()
     await lay(page, '没有登记的芯片', 1)
     await client.locator('#btnGetTagList').click()
     await expect(client.locator('#chipCode')).toHaveValue(/^E2806894\w{16}$/, atDevices)

@@ -29,13 +29,15 @@ export interface Timing {
   /** One way through the air. */
   hop: number
   connect: number
+  /** Until a device that is off or away is given up. */
+  giveUp: number
   /** Between two devices that a search finds. */
   find: number
   /** How long a search for classic devices lasts. */
   search: number
 }
 
-export const lifelike: Timing = { hop: 8, connect: 400, find: 500, search: 4000 }
+export const lifelike: Timing = { hop: 8, connect: 400, giveUp: 12_000, find: 500, search: 4000 }
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms))
 const fault = (code: number, message: string) => ({ code, message })
@@ -157,9 +159,10 @@ export class Bluetooth {
       connect: async (deviceId) => {
         needAdapter()
         this.connecting.add(deviceId)
-        await wait(timing.connect)
-        if (!this.connecting.delete(deviceId)) throw fault(10003, 'connection fail')
         const device = this.lowEnergy.find((each) => each.deviceId === deviceId)
+        const end = Date.now() + (device?.isOn ? timing.connect : timing.giveUp)
+        while (this.connecting.has(deviceId) && Date.now() < end) await wait(timing.connect)
+        if (!this.connecting.delete(deviceId)) throw fault(10003, 'connection fail')
         if (!device?.isOn) throw fault(10012, 'operate time out')
         if (this.linked.has(deviceId)) throw fault(-1, 'already connect')
         this.linked.set(deviceId, device)

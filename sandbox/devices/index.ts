@@ -7,7 +7,7 @@ import { addDevice } from '../handheld/tray'
 import { frontWindow } from '../handheld/windows'
 import { say } from '../texts'
 import { Chance } from '../world/chance'
-import { Bluetooth, type LePeripheral, type SerialPeripheral } from './bluetooth'
+import { Bluetooth, type LePeripheral, lifelike, type SerialPeripheral } from './bluetooth'
 import { builtInReader } from './builtInReader'
 import { DesktopReaderDevice } from './desktopReader'
 import { Pile } from './linen'
@@ -46,11 +46,14 @@ const speaker: SerialPeripheral = {
 }
 
 const classic = [desktop, printer, speaker]
-const bluetooth = new Bluetooth([wristband, sled, otherSled], classic, async () => {
+const mayEnable = async () => {
   const buttons = [{ text: say('Switch on', '打开'), value: true, main: true }]
   const question = say('An app wants to switch Bluetooth on.', '应用想要打开蓝牙。')
   return !!(await ask(say('Bluetooth', '蓝牙'), question, buttons))
-})
+}
+// Tests needn't wait for a sled that is off as long as people have to.
+const timing = navigator.webdriver ? { ...lifelike, giveUp: lifelike.connect } : lifelike
+const bluetooth = new Bluetooth([wristband, sled, otherSled], classic, mayEnable, timing)
 
 /** The reader that the installed app is made for. */
 let chipDeviceType = new URLSearchParams(location.search).get('reader') ?? 'A100'

@@ -9,7 +9,7 @@ import { A100Device } from './a100Device'
 import type { ChipDeviceOptions } from './chipDevice'
 import { finish, pass } from './fakeTime'
 
-const quick: Timing = { hop: 1, connect: 5, find: 5, search: 50 }
+const quick: Timing = { hop: 1, connect: 5, giveUp: 5, find: 5, search: 50 }
 const chips = (count: number) => Array.from({ length: count }, (_, i) => `E2806894${1e15 + i}`)
 const sledNamed = (deviceId: string, name: string) =>
   new Sled(deviceId, name, new Noise(new Chance(1), quiet))
@@ -88,7 +88,7 @@ test('the first sled found is connected and remembered, and read on a tap', asyn
 
   element('clear').click()
   await pass(100)
-  expect(events).toEqual(['connected', 'complete 3', 'cleared', 'tags 0'])
+  expect(events).toEqual(['connected', 'complete 3', 'cleared'])
   expect(element('qty').textContent).toBe('0')
   expect(document.getElementById(`${id('codes')}-view`)!.textContent).toBe('')
   expect(element<HTMLInputElement>('codes').value).toBe('')
@@ -192,35 +192,41 @@ test('a reading whose link is lost connects again and goes on', async () => {
   expect(element<HTMLInputElement>('codes').value).toBe(chips(150).join())
 })
 
-/** The states of a reading, each with how many codes were here, and of how many. */
+/** The states of a reading, each with how many codes were here, and how many more told of. */
 const states: string[] = []
-let counted = ''
-const tellStates: ChipDeviceOptions = {
-  onCount: (codes, total = 0, leftOut = 0) => {
-    counted = ` ${codes.length}/${total}${leftOut ? `, ${leftOut} left out` : ''}`
-  },
-  onStateChange: (state) => states.push(state + counted),
+const last = () => states[states.length - 1]!
+function openCounting() {
+  const device = open({ onStateChange: (state) => states.push(`${state} ${count()}`) })
+  const count = () => `${device?.list.codes.length}+${device?.more}`
+  return device
 }
 beforeEach(() => {
   states.length = 0
-  counted = ''
 })
+
+async function read(device: A100Device): Promise<string[]> {
+  await finish(device.getTagCount())
+  return [...device.list.codes]
+}
+
+const putAway = (sled: Sled) => {
+  sled.isOn = false
+  bluetooth.lose(sled)
+}
 
 test('what the sled reads after a reading is missing until the next', async () => {
   remember()
-  open(tellStates)
+  const device = open()
   await pass(100)
   sleds[1]!.hold(...chips(20))
-  element('read').click()
-  await pass(2000)
+  await read(device)
   const pile = new Pile()
   pile.lay(chips(22))
   sleds[1]!.pullTrigger(pile)
   await pass(100)
-  expect(states.pop()).toBe('unfinished 20/22')
-  element('read').click()
-  await pass(1000)
-  expect(states.pop()).toBe('complete 22/22')
+  expect([device.list.codes.length, device.more]).toEqual([20, 2])
+  expect(await read(device)).toEqual(chips(22))
+  expect(device.more).toBe(0)
 })
 
 test.each([
@@ -234,37 +240,26 @@ test.each([
     },
   ],
 ])(
-  'a sled that was cleared by %s in the middle is read anew, once the screen has dealt with the former pieces',
+  'a sled that was cleared by %s in the middle is read anew, and what never came of it is told',
   async (_, clear) => {
     remember()
-    let goOn = () => {}
-    const seen = new Set<string>()
-    const device = open({
-      onCount: (codes) => codes.forEach(seen.add, seen),
-      onReceiveTag(list) {
-        events.push(`tags ${list.length}`)
-        return new Promise<void>((answered) => {
-          goOn = answered
-        })
-      },
-    })
+    const device = open()
     await pass(100)
     sleds[1]!.hold(...chips(50))
     element('read').click()
     await pass(1060)
     clear()
+    const here = device.list.codes.length
     const others = chips(190).slice(100)
     sleds[1]!.hold(...others)
     await pass(5000)
-    expect([events.pop(), button()[0]]).toEqual(['tags 0', 'reading'])
-    expect(others.filter((code) => seen.has(code))).toEqual([])
-    // A page that is loaded again now has to ask once more.
-    expect(device.fetched['1']!.count).toBe(seen.size)
-    goOn()
-    await pass(1000)
-    expect(events.pop()).toBe('complete 90')
-    expect(element<HTMLInputElement>('codes').value).toBe(others.join())
-    expect(device.fetched['1']!.count).toBe(90)
+    // One more may have been on its way.
+    const old = device.list.codes.length - others.length
+    expect([here, here + 1]).toContain(old)
+    expect(device.list.codes).toEqual([...chips(old), ...others])
+    const message = document.querySelector('[role=alertdialog]')!
+    expect(message.textContent).toContain('clearedTooEarly')
+    message.querySelector('button')!.click()
   },
 )
 
@@ -273,8 +268,7 @@ test('what is scanned while the sled is cleared after a save is told', async () 
   const device = open()
   await pass(100)
   sleds[1]!.hold(...chips(20))
-  element('read').click()
-  await pass(2000)
+  await read(device)
   const { write } = sleds[1]!
   sleds[1]!.write = (bytes) => {
     const pile = new Pile()
@@ -284,119 +278,36 @@ test('what is scanned while the sled is cleared after a save is told', async () 
     sleds[1]!.pullTrigger(pile)
     setTimeout(() => write.call(sleds[1], bytes), 25)
   }
-  device.doneWith()
+  device.saved(chips(20))
   await pass(100)
   expect(sleds[1]!.codes).toEqual([])
-  const question = document.querySelector('[role=alertdialog]')!
-  expect(question.textContent).toContain('scannedTooEarly')
-  question.querySelector('button')!.click()
+  const message = document.querySelector('[role=alertdialog]')!
+  expect(message.textContent).toContain('scannedTooEarly')
+  message.querySelector('button')!.click()
 })
 
-test.each([
-  ['nothing', 20, 0],
-  ['more', 30, 30],
-])(
-  'a sled that read %s while its link was lost has %i codes, and %i after a save',
-  async (_, held, left) => {
-    remember()
-    const device = open()
-    await pass(100)
-    sleds[1]!.hold(...chips(20))
-    element('read').click()
-    await pass(2000)
-    bluetooth.lose(sleds[1]!)
-    sleds[1]!.hold(...chips(held).slice(20))
-    device.doneWith()
-    await pass(3000)
-    expect(sleds[1]!.codes.length).toBe(left)
-  },
-)
-
-test('a sled that was away tells on request what it has scanned since; one that is off says nothing', async () => {
+test('a reading that ends too early lacks what the sled has told of, also when the sled is off by then', async () => {
   remember()
-  const device = open()
+  const device = openCounting()
   await pass(100)
-  sleds[1]!.hold(...chips(20))
-  await finish(device.getTagCount())
-  events.length = 0
-  bluetooth.lose(sleds[1]!)
-  sleds[1]!.isOn = false
-  await finish(device.lookForMore()!)
-  expect(device.missing).toBe(0)
-  sleds[1]!.isOn = true
-  sleds[1]!.hold(...chips(50).slice(20))
-  await finish(device.lookForMore()!)
-  expect(device.missing).toBe(30)
-
-  // Its battery was empty, and it has begun another list.
-  bluetooth.lose(sleds[1]!)
-  sleds[1]!.runDown()
-  sleds[1]!.isOn = true
-  sleds[1]!.hold(...chips(60).slice(50))
-  await finish(device.lookForMore()!)
-  expect(device.missing).toBe(10)
-  expect(events).toEqual(['connected', 'connected'])
-})
-
-test('a reading that ends too early is unfinished until one is complete, or the codes are cleared', async () => {
-  remember()
-  const last = () => states[states.length - 1]!
-  const device = open(tellStates)
-  await pass(100)
-  sleds[1]!.hold(...chips(20))
+  sleds[1]!.hold(...chips(60))
   element('read').click()
-  await pass(2000)
-  expect(states).toEqual(['connecting', 'reading', 'complete 20/20'])
-  const toast = () => document.querySelector('.toast')?.textContent.trim()
-  // Before each save.
-  device.stopRead()
-  await pass(300)
-  expect(toast()).not.toBe('stop')
+  await pass(1030)
+  await finish(device.stopRead())
+  expect(last()).toMatch(/^idle \d+\+\d+$/)
+  const { length } = device.list.codes
+  expect([length > 0, length + device.more]).toEqual([true, 60])
 
-  // Nothing more is known yet.
-  states.length = 0
-  element('read').click()
-  device.stopRead()
-  expect(states).toEqual(['reading 20/20', 'idle 20/20'])
-  await pass(300)
-  expect(toast()).toBe('stop')
-
-  sleds[1]!.hold(...chips(60).slice(20))
-  element('read').click()
-  await pass(10)
-  device.stopRead()
-  const stopped = last()
-  expect(stopped).toMatch(/^unfinished \d+\/60$/)
-
-  // The link is lost: what the sled told of stays missing, though its list is begun anew.
-  bluetooth.lose(sleds[1]!)
-  sleds[1]!.isOn = false
+  putAway(sleds[1]!)
   await pass(300)
   element('read').click()
   await pass(3000)
-  expect(states.slice(-2)).toEqual([
-    stopped.replace('unfinished', 'connecting'),
-    stopped.replace('unfinished', 'cutOff'),
-  ])
-  expect(events.filter((event) => event.startsWith('complete'))).toEqual(['complete 20'])
+  expect(last()).toBe(`failed ${length}+${60 - length}`)
 
   sleds[1]!.isOn = true
   element('read').click()
   await pass(3000)
-  expect(last()).toBe('complete 60/60')
-
-  // What is read while the codes are saved belongs to the next save.
-  sleds[1]!.hold('E2801234')
-  device.doneWith()
-  await pass(100)
-  expect(last()).toBe('unfinished 0/1')
-  element('read').click()
-  await pass(1000)
-  expect(last()).toBe('complete 1/1, 60 left out')
-  device.doneWith()
-  await pass(100)
-  expect(last()).toBe('idle 0/0')
-  expect(sleds[1]!.codes).toEqual([])
+  expect(last()).toBe('complete 60+0')
 })
 
 test('what was saved or cleared while the sled was away does not come back, on no later page either', async () => {
@@ -404,73 +315,79 @@ test('what was saved or cleared while the sled was away does not come back, on n
   const device = open()
   await pass(100)
   sleds[1]!.hold(...chips(20))
-  element('read').click()
-  await pass(2000)
-  const { fetched } = device
+  await read(device)
+  const { places } = device
   await finish(device.closeConnection())
 
-  // The page was loaded again, and saves what it had kept. Nobody has to do anything about a sled that is off then.
-  const later = open(tellStates)
-  later.restore(fetched)
+  // The page was loaded again, and saves what it had kept. Nobody waits for a sled that is off then.
+  const later = open()
+  later.list.restore(chips(20), true)
+  later.places = places
   events.length = 0
   sleds[1]!.isOn = false
-  await finish(Promise.all([later.stopRead(), later.doneWith()]))
-  expect(events).toEqual([])
+  const start = Date.now()
+  await finish(Promise.all([later.stopRead(), later.saved(chips(20))]))
+  expect([events, Date.now() - start]).toEqual([[], 0])
   sleds[1]!.isOn = true
   sleds[1]!.hold(...chips(50).slice(20))
-  await finish(later.getTagCount())
-  expect(element<HTMLInputElement>('codes').value).toBe(chips(50).slice(20).join())
-  expect(counted).toBe(' 30/30, 20 left out')
+  expect(await read(later)).toEqual(chips(50).slice(20))
 
   // It had told of more than was fetched, and the login ends.
   sleds[1]!.hold(...chips(300).slice(50))
   later.getTagCount()
   await pass(300)
-  sleds[1]!.isOn = false
-  bluetooth.lose(sleds[1]!)
+  putAway(sleds[1]!)
   await finish(later.clearTags())
   clearStorage()
   remember()
   sleds[1]!.isOn = true
   sleds[1]!.hold('E2801234')
-  await finish(later.getTagCount())
-  expect(element<HTMLInputElement>('codes').value).toBe('E2801234')
+  expect(await read(later)).toEqual(['E2801234'])
 })
 
-test.each(['before', 'after'])(
-  'what one sled had told of when its link was lost, and another one read, is saved with it; it comes back %s the save',
-  async (when) => {
-    const comeBack = async () => {
-      sleds[1]!.isOn = true
-      choose(sleds[1]!)
-      await pass(2000)
-    }
-    remember()
-    const device = open()
-    await pass(100)
-    sleds[1]!.hold(...chips(60))
-    element('read').click()
-    await pass(1100)
-    sleds[1]!.isOn = false
-    bluetooth.lose(sleds[1]!)
-    await pass(3000)
-    expect(device.fetched['1']!.count).toBeLessThan(60)
-    sleds[2]!.hold(...chips(60))
-    choose(sleds[2]!)
-    await pass(2000)
-    element('read').click()
-    await pass(2000)
-    expect(events.pop()).toBe('complete 60')
-    if (when === 'before') await comeBack()
-    await finish(device.doneWith())
-    if (when === 'after') await comeBack()
+test('a screen that has read nothing clears the sled itself; no other clearing connects it', async () => {
+  remember()
+  const device = open()
+  await pass(100)
+  sleds[1]!.hold(...chips(20))
+  await finish(device.clearTags())
+  expect([sleds[1]!.codes, events]).toEqual([[], ['connected']])
+  sleds[1]!.hold(...chips(5))
+  await read(device)
+  bluetooth.lose(sleds[1]!)
+  events.length = 0
+  await finish(device.clearTags())
+  expect([sleds[1]!.codes.length, events]).toEqual([5, []])
+  expect(await read(device)).toEqual([])
+  expect(sleds[1]!.codes).toEqual([])
+})
 
-    sleds[1]!.hold('E2801234')
-    element('read').click()
-    await pass(2000)
-    expect(element<HTMLInputElement>('codes').value).toBe('E2801234')
-  },
-)
+test('what one sled had told of is missing until another one has read it, and is saved with it', async () => {
+  remember()
+  const device = open()
+  await pass(100)
+  sleds[1]!.hold(...chips(60))
+  element('read').click()
+  await pass(1030)
+  putAway(sleds[1]!)
+  await pass(3000)
+  expect(device.list.codes.length).toBeLessThan(60)
+  sleds[2]!.hold(...chips(50))
+  choose(sleds[2]!)
+  await pass(2000)
+  await read(device)
+  expect(device.more).toBe(10)
+  sleds[2]!.hold(...chips(60).slice(50))
+  await read(device)
+  expect(device.more).toBe(0)
+  await finish(device.saved(chips(60)))
+
+  sleds[1]!.isOn = true
+  choose(sleds[1]!)
+  await pass(2000)
+  sleds[1]!.hold('E2801234')
+  expect(await read(device)).toEqual(['E2801234'])
+})
 
 test.each<[string, ChipDeviceOptions, () => void, string[]]>([
   ['is refused by the screen', { onBeforeRead: () => false }, () => {}, []],

@@ -3,17 +3,19 @@ import { appRuntime } from '#host'
 import { alert, endToast, showProgress, toast } from '#kit'
 import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
+import { CodeList } from './codeList'
 import { ReaderControls } from './controls'
 import { LinkClosed, NoSled, type SledFault, SledFaults } from './sledFaults'
 import { type Sled, SledLink } from './sledLink'
 import { SledList } from './sledList'
-import type { SledsFetched } from './sledMemory'
+import type { SledPlaces } from './sledMemory'
 import { SledReader } from './sledReader'
 import { SledSearch } from './sledSearch'
 
 export class A100Device implements ChipDevice {
+  readonly list: CodeList
   private readonly controls: ReaderControls
-  private readonly list: SledList
+  private readonly sleds: SledList
   private readonly ble = appRuntime()?.bluetoothLe
   private readonly faults: SledFaults
   private readonly link!: SledLink
@@ -24,11 +26,12 @@ export class A100Device implements ChipDevice {
   private reading: object | undefined
 
   constructor(private readonly options: ChipDeviceOptions) {
+    this.list = new CodeList(options.accepts)
     this.controls = new ReaderControls(options, {
       idle: t('common.btnGetTag', '获取标签'),
       reading: t('reader.stop', '停止'),
     })
-    this.list = new SledList(() => this.controls.devices)
+    this.sleds = new SledList(() => this.controls.devices)
     this.faults = new SledFaults(options)
     if (!this.ble) return
     this.link = new SledLink({
@@ -38,7 +41,7 @@ export class A100Device implements ChipDevice {
         options.onConnected?.()
       },
     })
-    this.search = new SledSearch(options.deviceNames, this.list, this.link, this.faults, {
+    this.search = new SledSearch(options.deviceNames, this.sleds, this.link, this.faults, {
       // A reading that waits for the sled connects it.
       found: () => void (this.reading || this.createConnection()),
       foundNone: () => this.endReading('failed'),
@@ -60,16 +63,10 @@ export class A100Device implements ChipDevice {
         if (reader !== this.reader) throw new LinkClosed()
         await this.link.write(text)
       },
+      this.list,
       {
-        change: () => {
-          this.showCount()
-          if (!this.reading && reader.memory.isUnfinished) this.controls.show('unfinished')
-        },
-        cleared: async () => {
-          this.showEmpty()
-          await this.options.onReceiveTag?.(reader.memory.list.codes)
-          if (this.reading) this.controls.show('reading')
-        },
+        change: () => this.showCount(),
+        newList: (missing) => this.tellOfNewList(missing),
         lost: (count) => alert(t('reader.scannedTooEarly', { count })),
       },
       deviceId,
@@ -82,14 +79,17 @@ export class A100Device implements ChipDevice {
     this.controls.onTap({
       btnRead: () => (this.controls.isReading ? this.stopRead() : this.getTagCount()),
       btnStop: () => this.stopRead(),
-      btnClear: () => this.clearByHand(),
+      btnClear: () => {
+        this.clearTags()
+        this.options.afterClear?.()
+      },
       btnSearchDevice: () => this.startBluetoothDiscovery(),
     })
-    this.list.onChoice(() => this.createConnection())
+    this.sleds.onChoice(() => this.createConnection())
     const { sled } = this.link
     if (!sled.deviceId) return this.startBluetoothDiscovery()
-    this.list.add(sled as Sled)
-    this.list.choose(sled.deviceId)
+    this.sleds.add(sled as Sled)
+    this.sleds.choose(sled.deviceId)
     // A page before this one may have left its link open.
     await this.link.disconnect(sled.deviceId).catch(() => {})
     await this.openBluetoothAdapter()
@@ -100,7 +100,7 @@ export class A100Device implements ChipDevice {
   }
 
   getTotalCount(): number {
-    return this.link ? this.reader.memory.total : 0
+    return this.link ? this.reader.memory.told : 0
   }
 
   // Reading
@@ -133,38 +133,24 @@ export class A100Device implements ChipDevice {
     } catch (fault) {
       if (!goesOn()) return
       this.faults.report('read', fault as SledFault)
-      this.endReading('failed')
+      this.endReading(failedState(fault as SledFault))
     }
-  }
-
-  private halt(): void {
-    this.reading = undefined
-    this.reader.stop()
   }
 
   private complete(): void {
-    this.halt()
-    for (const { memory } of this.readers.values()) {
-      if (memory !== this.reader.memory) memory.makeUp()
-    }
-    const codes = this.reader.memory.handOver()
+    this.reading = undefined
+    const codes = this.list.complete()
     this.controls.setCodes(codes)
     this.controls.show('complete')
     this.options.onReceiveComplete?.(codes)
   }
 
   /** Ends a reading before the sled has confirmed that there is nothing more. */
-  private endReading(withoutNews: ReaderState = 'idle'): void {
+  private endReading(state: ReaderState = 'idle'): void {
     if (!this.reading) return
-    this.halt()
-    const { isUnfinished, list, state } = this.reader.memory
-    if (isUnfinished && state === 'whole') {
-      this.options.onReceiveTag?.(list.codes)
-      this.complete()
-      return
-    }
-    const unfinished = withoutNews === 'failed' ? 'cutOff' : 'unfinished'
-    this.controls.show(isUnfinished ? unfinished : withoutNews)
+    this.reading = undefined
+    this.reader.stop()
+    this.controls.show(state)
   }
 
   async stopRead(): Promise<void> {
@@ -180,88 +166,83 @@ export class A100Device implements ChipDevice {
     )
   }
 
-  // Forgetting
-
-  get fetched(): SledsFetched {
-    const places: SledsFetched = {}
-    for (const [deviceId, { memory }] of this.readers) {
-      if (memory.fetched) places[deviceId] = memory.fetched
-    }
-    return places
+  /** What another sled has told of lies there, too, until as many pieces are on the list. */
+  get more(): number {
+    if (!this.link) return 0
+    const { memory } = this.reader
+    const others = this.memories.filter((each) => each !== memory)
+    return Math.max(memory.more, ...others.map(({ unsaved }) => unsaved - this.list.size))
   }
 
-  restore(fetched: SledsFetched): void {
-    for (const [deviceId, place] of Object.entries(fetched)) {
+  get readBefore(): number {
+    return this.memories.reduce((sum, { readBefore }) => sum + readBefore, 0)
+  }
+
+  get leftOut(): number {
+    return this.link ? this.reader.memory.saved : 0
+  }
+
+  private get memories() {
+    return [...this.readers.values()].map(({ memory }) => memory)
+  }
+
+  get places(): SledPlaces {
+    const places = [...this.readers].map(([deviceId, { memory }]) => [deviceId, memory.place])
+    return Object.fromEntries(places)
+  }
+
+  set places(places: SledPlaces) {
+    for (const [deviceId, place] of Object.entries(places)) {
       this.readerOf(deviceId).memory.restore(place)
     }
   }
 
-  get missing(): number {
-    return this.link ? this.reader.memory.missing : 0
+  /** The codes on the screen stay: whoever has cleared the sled may mean those as well, or not. */
+  private tellOfNewList(missing: number): void {
+    const count = this.list.codes.length
+    if (missing) alert(t('reader.clearedTooEarly', { missing }))
+    else if (count) toast(t('reader.clearedByKey', { count }))
+    this.options.onReceiveTag?.([])
   }
 
-  /** Whether the screen has anything of the sled that is chosen now. */
-  private get isUsed(): boolean {
-    const { deviceId = '' } = this.chosenSled() ?? {}
-    return deviceId in this.fetched
-  }
+  // Forgetting
 
-  lookForMore(): Promise<void> | undefined {
-    // While it is listened to it tells by itself.
-    if (!this.ble || this.link.state === 'listening' || !this.isUsed) return undefined
-    return this.connect(true)
-      .then(() => this.reader.count())
-      .catch(() => {})
-  }
-
-  takeBack(): void {
-    for (const { memory } of this.readers.values()) memory.takeBack()
-  }
-
-  /** On whichever sled it is; the one that is chosen now can forget it at once. */
-  async doneWith(): Promise<void> {
+  async saved(codes: string[]): Promise<void> {
+    this.list.remove(codes)
+    this.list.forgetSaved()
     if (!this.ble) return
-    // Screens tell after each save, also when no sled was used.
-    const { isUsed } = this
-    this.leaveBehind()
-    // The next reading leaves it out, wherever the sled is.
-    if (isUsed) await this.clearSled((reader) => reader.clearDone()).catch(() => {})
+    const { memory } = this.reader
+    // What is scanned since belongs to the next save.
+    for (const each of this.memories) each.save(each === memory ? each.here : each.told)
+    this.showEmpty()
+    // The next reading leaves out what is saved, wherever the sled is.
+    if (this.link.isConnected) await this.reader.clearSaved().catch(() => {})
   }
 
   async clearTags(): Promise<void> {
     if (!this.ble) return
-    for (const { memory } of this.readers.values()) memory.finishAll()
-    this.leaveBehind()
-    await this.faults.done('clear', () => this.clearSled((reader) => reader.clear()))
-  }
-
-  /** Whatever becomes of the sleds: nothing of what is here may come back. */
-  private leaveBehind(): void {
-    this.halt()
-    for (const { memory } of this.readers.values()) if (memory.fetched) memory.finish()
+    const isAnyHere = this.list.size > 0 || this.more > 0
+    this.endReading()
+    for (const memory of this.memories) memory.save(memory.told)
+    this.list.clear()
     this.showEmpty()
-  }
-
-  private async clearSled(clear: (reader: SledReader) => Promise<void>): Promise<void> {
-    if (!this.link.isConnected) await this.connect()
-    // What is scanned now would be forgotten, too.
-    await showProgress(clear(this.reader), t('reader.isClearing'))
-  }
-
-  private clearByHand(): void {
-    // The sled may have to be connected first.
-    showProgress(this.clearTags(), t('reader.isClearing'))
-    this.options.afterClear?.()
+    // Where nothing was read, the sled itself is meant. Else one that is away is cleared by the next reading.
+    if (isAnyHere && !this.link.isConnected) return
+    const clear = async () => {
+      if (!this.link.isConnected) await this.connect()
+      await this.reader.clear()
+    }
+    // What is scanned meanwhile would be forgotten, too.
+    await showProgress(this.faults.done('clear', clear), t('reader.isClearing'))
   }
 
   private showCount(): void {
-    const { memory, leftOut } = this.reader
-    this.controls.setCount(memory.list.codes, memory.total, leftOut)
+    this.controls.setCount(this.list.codes.length, this.more)
   }
 
   private showEmpty(): void {
-    this.controls.setCount([])
-    if (!this.reading) this.controls.show('idle')
+    this.showCount()
+    this.controls.show('idle')
     this.controls.clearView()
     this.controls.setCodes([])
   }
@@ -279,17 +260,17 @@ export class A100Device implements ChipDevice {
       await this.getTagCount()
   }
 
-  private async connect(isQuiet = false): Promise<void> {
+  private async connect(): Promise<void> {
     const sled = this.chosenSled()
     if (!sled) throw new NoSled()
-    await this.link.connect(sled, isQuiet)
+    await this.link.connect(sled)
   }
 
   private chosenSled(): Sled | undefined {
     const { sled } = this.link
     const { deviceId, serviceId = '' } = this.options
     if (!sled.serviceId && deviceId) return { deviceId, serviceId }
-    if (this.list.isShown) return this.list.chosen
+    if (this.sleds.isShown) return this.sleds.chosen
     return sled.deviceId ? (sled as Sled) : undefined
   }
 
@@ -335,6 +316,11 @@ export class A100Device implements ChipDevice {
     if (!this.ble) toast(unsupported())
     return !!this.ble
   }
+}
+
+const failedState = (fault: SledFault): ReaderState => {
+  if (fault instanceof NoSled) return 'notChosen'
+  return fault.step === 'open' ? 'switchedOff' : 'failed'
 }
 
 const unsupported = () => t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')

@@ -1,6 +1,7 @@
 // What every chip reader offers to a screen, and what a screen may give it.
 import type { BluetoothFault } from '#host'
-import type { SledsFetched } from './sledMemory'
+import type { CodeList } from './codeList'
+import type { SledPlaces } from './sledMemory'
 
 /** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
 export interface ChipDeviceOptions {
@@ -22,28 +23,24 @@ export interface ChipDeviceOptions {
   serviceId?: string
   /** Seconds without a new tag after which a reading stops by itself. */
   readTimeout?: number
+  /** Codes for which it answers false can't be linen's, and stay off the list. All are taken unless told otherwise. */
+  accepts?(code: string): boolean
 
   /** Asked when a reading is about to start; false keeps it from starting. */
   onBeforeRead?(): boolean
-  /** Asked when the clear button was tapped; false keeps the codes. */
-  onBeforeClear?(): Promise<boolean>
-  /**
-   * The codes so far, each time that they become more, and how many the reader holds, where it tells. It has `leftOut`
-   * others, because they are done with.
-   */
-  onCount?(codes: string[], total?: number, leftOut?: number): void
-  /**
-   * The codes of a reading that broke off; or none, when the reader was cleared or has begun another list. A reading under
-   * way goes on once the screen has dealt with that.
-   */
+  /** More or fewer codes are here, or told of. */
+  onCount?(): void
+  /** The codes as they come; none once the reader has confirmed that it is cleared. */
   onReceiveTag?(list: string[]): unknown
   onReceiveComplete?(list: string[]): void
+  /** The user has cleared the codes. */
   afterClear?(): void
   onError?(fault: BluetoothFault): void
   onConnected?(): void
   onStateChange?(state: ReaderState): void
 }
 
+/** What a reader is doing. Whether all is here that lies there, its `list` and `more` tell. */
 export type ReaderState =
   | 'starting'
   | 'idle'
@@ -53,44 +50,32 @@ export type ReaderState =
   | 'reading'
   /** The reader was told to stop, and hasn't confirmed it yet. */
   | 'stopping'
-  /** Stopped or broken off: the reader has told of codes that the screen doesn't have. The next reading goes on. */
-  | 'unfinished'
-  /** The same, since the reader doesn't answer any more. */
-  | 'cutOff'
-  /** The screen has all codes that the reader has told of. */
+  /** A reading has come to its end. */
   | 'complete'
-  /** Nothing could be read, and no code is missing for it. */
   | 'failed'
+  /** It can't be reached, since the phone's Bluetooth is switched off, or since none is chosen. */
+  | 'switchedOff'
+  | 'notChosen'
 
 /** Nothing that fails is thrown or rejected: it is shown, or handed to `onError`. */
 export interface ChipDevice {
+  readonly list: CodeList
+  /** How many more pieces it has told of; nothing where a reader never tells. */
+  readonly more?: number
+  /** How many on the list another screen had read before, without saving them. */
+  readonly readBefore?: number
+  /** How many saved pieces the reader still holds: it doesn't tell that they lie there again. */
+  readonly leftOut?: number
   /** A reading goes on while linen lies there: only who stops it comes to what was read. */
   readonly readsOn?: boolean
   getTagCount(): Promise<void>
   stopRead(): Promise<void>
   /** The user wants all to be forgotten, also what isn't here yet. */
   clearTags(): Promise<void>
-  /**
-   * These codes are saved, or given up: they must not come back in the next reading. What the reader has read since is
-   * another save's, and stays. A sled can't pick codes out of its list, and goes by how far the screen has it.
-   */
-  doneWith(codes: string[]): Promise<void>
-  /**
-   * For readers that keep what they have read: how far the screen has their lists. It is kept with the draft of the
-   * screen's reading.
-   */
-  readonly fetched?: SledsFetched
-  /** The page was loaded again, and its reading with it. */
-  restore?(fetched: SledsFetched): void
-  /** How many pieces such a reader has told of that the screen doesn't have. */
-  readonly missing?: number
-  /**
-   * Has it tell of those that were scanned while nothing was linked to it, if that may be. One that is off or away says
-   * nothing.
-   */
-  lookForMore?(): Promise<void> | undefined
-  /** The screen gives its reading back: the next one brings it again. */
-  takeBack?(): void
+  /** These codes are saved: they leave the list, and must not come back in the next reading. */
+  saved(codes: string[]): Promise<void>
+  /** How far the lists of sleds are here. It is kept with the draft of the screen's reading. */
+  places?: SledPlaces
   /** With a true argument a reading starts once the device is connected. */
   createConnection(thenRead?: unknown): Promise<void>
   closeConnection(deviceId?: string): Promise<void>

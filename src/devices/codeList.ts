@@ -1,75 +1,78 @@
-/** The distinct chip codes of a reader, in upper case and in the order in which they first came. */
+/**
+ * The distinct chip codes that were read, in upper case and in the order in which they first came: one list for all readers
+ * of a page. Codes leave it when they are saved or cleared, and in no other way.
+ */
 export class CodeList {
-  /** Handed to screens as it is: it grows with further codes, until some of them leave it or a clear begins a new one. */
+  /** Handed to screens as it is: it grows with further codes, until a save or a clear begins another. */
   codes: string[] = []
   /** All that aren't new when they come. */
   private known = new Set<string>()
-  /** Those that have left the list while the reader may still see their chips, and those that have come again since. */
-  private done = new Set<string>()
-  private again = new Set<string>()
-  private handedOver = 0
+  /** Those of chips that can't be in linen. */
+  private others = new Set<string>()
+  /** Those that were saved while the reader may still see their chips. */
+  private readonly saved = new Set<string>()
+  /** A reading has come to its end with these codes. */
+  isWhole = true
 
+  constructor(private readonly accepts: (code: string) => boolean = () => true) {}
+
+  /** Of all that lies there, also of what isn't linen. */
   get size(): number {
-    return this.codes.length
+    return this.codes.length + this.others.size
   }
 
-  /** How many codes came that are done with. */
-  get leftOut(): number {
-    return this.again.size
+  /** How many chips were left out because they can't be in linen. */
+  get faulty(): number {
+    return this.others.size
   }
 
   /** Answers whether the code is new. Looking it up costs the same however long the list is. */
   add(code: string): boolean {
     const upper = code.toUpperCase()
-    if (this.known.has(upper)) {
-      if (this.done.size && this.done.has(upper)) this.again.add(upper)
-      return false
-    }
+    if (this.known.has(upper) || this.saved.has(upper)) return false
     this.known.add(upper)
-    this.codes.push(upper)
+    if (this.accepts(upper)) this.codes.push(upper)
+    else this.others.add(upper)
+    this.isWhole = false
     return true
   }
 
-  has(code: string): boolean {
-    return this.known.has(code.toUpperCase())
-  }
-
-  /** The codes for the screen, which then has all that are here. */
-  handOver(): string[] {
-    this.handedOver = this.size
+  /** A reading has brought all that lies there. */
+  complete(): string[] {
+    this.isWhole = true
     return this.codes
   }
 
-  get isHandedOver(): boolean {
-    return this.handedOver === this.size
+  /** The page was loaded again, and its reading with it. */
+  restore(codes: string[], isWhole: boolean): void {
+    for (const code of codes) this.add(code)
+    this.isWhole = isWhole
   }
 
   /** These are saved: they leave the list, and aren't new when they come again. */
-  finish(codes: string[]): void {
+  remove(codes: string[]): void {
     for (const code of codes) {
-      const upper = code.toUpperCase()
-      this.done.add(upper)
-      this.known.add(upper)
+      this.known.delete(code)
+      this.saved.add(code)
     }
-    this.codes = this.codes.filter((code) => !this.done.has(code))
-    this.handedOver = 0
+    this.others.clear()
+    this.codes = this.codes.filter((code) => this.known.has(code))
   }
 
-  isDone(code: string): boolean {
-    return this.done.has(code.toUpperCase())
+  isSaved(code: string): boolean {
+    return this.saved.has(code.toUpperCase())
   }
 
-  /** The reader no longer sees what is done with: whatever comes from now on lies there anew. */
-  forgetDone(): void {
-    for (const code of this.done) this.known.delete(code)
-    this.done.clear()
-    this.again.clear()
+  /** The reader no longer sees what was saved: whatever comes from now on lies there anew. */
+  forgetSaved(): void {
+    this.saved.clear()
   }
 
   clear(): void {
-    this.forgetDone()
     this.codes = []
     this.known = new Set()
-    this.handedOver = 0
+    this.others = new Set()
+    this.saved.clear()
+    this.isWhole = true
   }
 }

@@ -27,9 +27,7 @@ export class ReaderControls {
       for (const [name, tap] of Object.entries(taps)) {
         if (!this.element(name as Button)?.contains(event.target as Node)) continue
         if (name === 'btnRead' && this.isSecondTap()) continue
-        const { onBeforeClear } = this.options
-        if (name !== 'btnClear' || !onBeforeClear) tap()
-        else onBeforeClear().then((clears) => clears && tap())
+        tap()
       }
     })
   }
@@ -69,12 +67,13 @@ export class ReaderControls {
     this.show('idle')
   }
 
-  /** The total stands smaller beside the count. */
-  setCount(codes: string[], total?: number, leftOut?: number): void {
-    this.options.onCount?.(codes, total, leftOut)
+  /** The total stands smaller beside the count, where the reader tells it. */
+  setCount(count: number, more?: number): void {
+    this.options.onCount?.()
     const element = this.element('countTagId')
     if (!element) return
-    element.textContent = String(codes.length)
+    element.textContent = String(count)
+    const total = more === undefined ? 0 : count + more
     if (!total) return
     const rest = document.createElement('small')
     rest.textContent = `/${total}`

@@ -3,6 +3,7 @@
 import { alert, toast } from '#kit'
 import { t } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
+import { CodeList } from './codeList'
 import { ReaderControls } from './controls'
 import { BluetoothTool, desktopCommand } from './desktopReader'
 
@@ -20,7 +21,12 @@ export class DesktopDevice implements ChipDevice {
   private watch: ReturnType<typeof setInterval> | undefined
   private lastTagAt = 0
 
+  get list(): CodeList {
+    return this.tool.list
+  }
+
   constructor(private readonly options: ChipDeviceOptions) {
+    this.tool.list = new CodeList(options.accepts)
     this.controls = new ReaderControls(options, {
       idle: t('reader.start', '开始读取'),
       reading: t('reader.pause', '暂停读取'),
@@ -90,36 +96,40 @@ export class DesktopDevice implements ChipDevice {
     this.showEmpty()
   }
 
-  async doneWith(codes: string[]): Promise<void> {
-    this.tool.doneWith(codes)
-    if (this.tool.list.size) this.waitForMore()
+  async saved(codes: string[]): Promise<void> {
+    this.tool.saved(codes)
+    if (this.list.codes.length) this.waitForMore()
     else this.showEmpty()
   }
 
   private showEmpty(): void {
     this.endWatch()
-    this.controls.setCount([])
+    this.showCount()
     this.show(this.isOn ? 'waiting' : 'idle')
+  }
+
+  private showCount(): void {
+    this.controls.setCount(this.list.codes.length)
   }
 
   private begin(): void {
     this.isOn = true
     // After a break there may be nothing more to come.
-    if (this.tool.list.size) this.waitForMore()
+    if (this.list.codes.length) this.waitForMore()
     else this.show('waiting')
   }
 
   private waitForMore(): void {
-    const { codes, leftOut } = this.tool.list
-    this.controls.setCount(codes, undefined, leftOut)
+    this.showCount()
     this.lastTagAt = Date.now()
     if (this.watch) return
     this.show('reading')
     this.watch = setInterval(() => {
       if (Date.now() - this.lastTagAt <= QUIET) return
       this.endWatch()
+      const codes = this.list.complete()
       this.show('complete')
-      this.options.onReceiveComplete?.(this.tool.list.codes)
+      this.options.onReceiveComplete?.(codes)
     }, LOOK_EVERY)
   }
 
@@ -129,10 +139,9 @@ export class DesktopDevice implements ChipDevice {
   }
 
   private breakOff(): void {
-    const isUnfinished = !!this.watch
     this.endWatch()
     this.isOn = false
-    this.show(isUnfinished ? 'unfinished' : this.tool.list.size ? 'idle' : 'failed')
+    this.show('failed')
   }
 
   private show(state: ReaderState): void {

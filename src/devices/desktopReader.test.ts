@@ -172,7 +172,7 @@ test('a reading is complete once no new chip has come for a while; one whose lin
   desktop.isOn = false
   bluetooth.lose(desktop)
   await pass(5000)
-  expect(states.pop()).toBe('unfinished')
+  expect([states.pop(), device.list.isWhole]).toEqual(['failed', false])
   desktop.isOn = true
   device.getTagCount()
   await pass(5000)
@@ -194,7 +194,7 @@ test('a saved pack that stays on the reader isn’t read again, unless it was ta
   await pass(5000)
   expect(read).toEqual(chips(10))
   device.stopRead()
-  device.doneWith(read)
+  device.saved(read)
   // Time to take it away.
   await pass(6000)
   device.getTagCount()
@@ -203,7 +203,7 @@ test('a saved pack that stays on the reader isn’t read again, unless it was ta
   await pass(5000)
   expect(read).toEqual([chip(10)])
 
-  device.doneWith(read)
+  device.saved(read)
   pile.clear()
   await pass(5000)
   pile.lay(chips(10))

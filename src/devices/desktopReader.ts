@@ -15,10 +15,10 @@ const AWAY = 3000
 
 /** Hands each chip code over once, until the codes are cleared. */
 export class DesktopReader extends SerialTool<string> {
-  readonly list = new CodeList()
+  list = new CodeList()
   private frames = new FrameCutter()
-  /** When it last saw a chip that is done with. */
-  private sawDoneAt = 0
+  /** When it last saw a chip that was saved. */
+  private sawSavedAt = 0
 
   constructor(manner: Partial<SerialManner> = {}) {
     super({
@@ -33,13 +33,13 @@ export class DesktopReader extends SerialTool<string> {
 
   protected override begin(): void {
     this.frames = new FrameCutter()
-    this.sawDoneAt = Date.now()
+    this.sawSavedAt = Date.now()
   }
 
   /** Has it report what it sees, over a link that is up. */
   startRead(): Promise<boolean | undefined> {
     // While it was stopped it saw nothing.
-    this.sawDoneAt = Date.now()
+    this.sawSavedAt = Date.now()
     return this.sendData(desktopCommand.start)
   }
 
@@ -47,22 +47,22 @@ export class DesktopReader extends SerialTool<string> {
     for (const data of this.frames.take(bytes)) {
       const code = chipCode(data)
       if (!code) continue
-      if (this.list.isDone(code)) this.seeDone()
+      if (this.list.isSaved(code)) this.seeSaved()
       if (this.list.add(code)) this.options.readDataCallback?.(code)
     }
   }
 
   /** A saved pack that stays where it is isn't read again; one that was taken away and comes back is. */
-  private seeDone(): void {
+  private seeSaved(): void {
     const now = Date.now()
-    if (now - this.sawDoneAt > AWAY) this.list.forgetDone()
-    this.sawDoneAt = now
+    if (now - this.sawSavedAt > AWAY) this.list.forgetSaved()
+    this.sawSavedAt = now
   }
 
   /** These codes aren't told again while their chips stay where they are. */
-  doneWith(codes: string[]): void {
-    this.list.finish(codes)
-    this.sawDoneAt = Date.now()
+  saved(codes: string[]): void {
+    this.list.remove(codes)
+    this.sawSavedAt = Date.now()
   }
 
   /** What was read before is neither told nor finished any more. */

@@ -1,6 +1,7 @@
 // Chip readers and the receipt printer.
 export { A100Device } from './a100Device'
 export type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
+export type { CodeList } from './codeList'
 export { DesktopDevice } from './desktopDevice'
 export { BluetoothTool, DesktopReader, desktopCommand } from './desktopReader'
 export { type PrintLine, PrintUtil } from './escpos'
@@ -16,4 +17,4 @@ export {
   type SerialToolOptions,
 } from './serialTool'
 export { rememberedSled, rememberSled, type Sled } from './sledLink'
-export type { SledsFetched } from './sledMemory'
+export type { SledPlaces } from './sledMemory'

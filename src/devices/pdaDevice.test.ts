@@ -113,13 +113,13 @@ test('what is read with the handheld’s own key during a save stays, and what w
   reports.onStop!(ok)
   // The save is under way.
   see('E280BB', 'E280CC')
-  device.doneWith(['E280AA', 'E280BB'])
+  device.saved(['E280AA', 'E280BB'])
   expect([element('qty').textContent, states.pop()]).toEqual(['1', 'reading'])
   see('E280AA', 'E280DD')
   reports.onStop!(ok)
   expect(element<HTMLInputElement>('codes').value).toBe('E280CC,E280DD')
   // Once it has forgotten them, they can be read again.
-  device.doneWith(['E280CC', 'E280DD'])
+  device.saved(['E280CC', 'E280DD'])
   see('E280AA')
   expect(element('qty').textContent).toBe('1')
 })
@@ -127,7 +127,7 @@ test('what is read with the handheld’s own key during a save stays, and what w
 test('pieces that are saved while they are still being read don’t pass for a cleared reader', () => {
   const device = open()
   reports.onReadTag!({ data: 'E280AA' })
-  device.doneWith(['E280AA'])
+  device.saved(['E280AA'])
   reports.onReadTag!({ data: 'E280AA' })
   expect(events).toEqual(['tags 1'])
 })

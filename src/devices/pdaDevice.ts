@@ -2,7 +2,7 @@
 import { nativeBridge } from '#host'
 import { alert, toast } from '#kit'
 import { isApp, t } from '#runtime'
-import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
+import type { ChipDevice, ChipDeviceOptions } from './chipDevice'
 import { CodeList } from './codeList'
 import { ReaderControls } from './controls'
 
@@ -23,7 +23,7 @@ function readTimeout(option: number | undefined): number {
 
 export class PdaDevice implements ChipDevice {
   readonly readsOn = true
-  private readonly list = new CodeList()
+  readonly list: CodeList
   private readonly controls: ReaderControls
   private readonly readTimeout: number
   /** Set while a reading runs on the reader's side. */
@@ -32,6 +32,7 @@ export class PdaDevice implements ChipDevice {
   private readCheckTimer: ReturnType<typeof setInterval> | undefined
 
   constructor(private readonly options: ChipDeviceOptions) {
+    this.list = new CodeList(options.accepts)
     this.readTimeout = readTimeout(options.readTimeout)
     this.controls = new ReaderControls(options, {
       idle: t('reader.start', '开始读取'),
@@ -43,6 +44,7 @@ export class PdaDevice implements ChipDevice {
   }
 
   private init(): void {
+    const { options } = this
     toast(t('reader.preparing', '准备设备......'))
     const row = this.controls.devices?.closest<HTMLElement>('.row, .field')
     if (row) row.hidden = true
@@ -58,6 +60,7 @@ export class PdaDevice implements ChipDevice {
       btnStop: () => this.stopRead(),
       btnClear: () => {
         this.clearTags()
+        options.afterClear?.()
         // The next tag shows that a reading goes on.
         this.controls.show('idle')
       },
@@ -125,24 +128,29 @@ export class PdaDevice implements ChipDevice {
   private onReadTag(code: string | undefined): number {
     this.lastReadTagTime = Date.now()
     if (!code) return 0
-    if (this.list.add(code)) this.controls.setCount(this.list.codes)
-    // None would say that the reader was cleared, while only pieces lie there that are done with.
-    if (this.list.size) this.options.onReceiveTag?.(this.list.codes)
+    if (this.list.add(code)) this.showCount()
+    // None would say that the reader was cleared, while only pieces lie there that are saved.
+    if (this.list.codes.length) this.options.onReceiveTag?.(this.list.codes)
     if (!this.controls.isReading) this.controls.show('reading')
     return 1
   }
 
+  private showCount(): void {
+    this.controls.setCount(this.list.codes.length)
+  }
+
+  /** The reader confirms it once no more tags are on their way. */
   async stopRead(): Promise<void> {
-    this.endCheck('idle', 'stopping')
+    if (!this.controls.isReading && !this.isWaitingTag) return
+    this.endCheck('stopping')
     this.call('stopRead', () => {
       this.isWaitingTag = false
     })
   }
 
-  /** What was read is unfinished until the reader has reported the end. */
-  private endCheck(withoutNews: ReaderState = 'idle', news: ReaderState = 'unfinished'): void {
+  private endCheck(state: 'idle' | 'stopping' | 'complete' | 'failed' = 'idle'): void {
     clearInterval(this.readCheckTimer)
-    this.controls.show(this.list.isHandedOver ? withoutNews : news)
+    this.controls.show(state)
   }
 
   private onReadComplete(report: Report): void {
@@ -167,10 +175,9 @@ export class PdaDevice implements ChipDevice {
 
   private complete(): void {
     this.isWaitingTag = false
-    const codes = this.list.handOver()
-    this.controls.setCount(codes, undefined, this.list.leftOut)
-    // Who reads nothing else means these.
-    if (!codes.length) this.list.forgetDone()
+    // What is read again from now on is wanted anew.
+    this.list.forgetSaved()
+    const codes = this.list.complete()
     this.controls.setCodes(codes)
     this.endCheck('complete')
     this.options.onReceiveComplete?.(codes)
@@ -180,23 +187,18 @@ export class PdaDevice implements ChipDevice {
   async clearTags(): Promise<void> {
     this.list.clear()
     if (!this.controls.isReading) this.controls.show('idle')
-    this.controls.setCount([])
+    this.showCount()
     this.controls.setCodes([])
-    this.options.afterClear?.()
     this.call('clear')
   }
 
-  /** Somebody may have gone on with the handheld's own key meanwhile. */
-  async doneWith(codes: string[]): Promise<void> {
-    const { list, controls } = this
-    list.finish(codes)
-    controls.setCodes([])
-    controls.setCount(list.codes)
-    controls.show(controls.isReading ? 'reading' : list.size ? 'unfinished' : 'idle')
-    this.call('clear', () => {
-      // A reading that goes on still sees what was saved.
-      if (!controls.isReading) list.forgetDone()
-    })
+  /** Somebody may have gone on with the handheld's own key meanwhile: then it still sees what was saved. */
+  async saved(codes: string[]): Promise<void> {
+    this.list.remove(codes)
+    if (!this.controls.isReading) this.list.forgetSaved()
+    this.controls.setCodes([])
+    this.showCount()
+    this.call('clear')
   }
 
   // The connection is the native part's own affair.
@@ -213,8 +215,8 @@ export class PdaDevice implements ChipDevice {
   private onClose(report: Report): number {
     if (isOk(report)) {
       this.isWaitingTag = false
-      this.options.onReceiveComplete?.(this.list.handOver())
       this.endCheck()
+      this.options.onReceiveComplete?.(this.list.complete())
     } else {
       toast(report.msg ?? '')
     }

@@ -56,7 +56,13 @@ beforeEach(() => {
   localStorage.clear()
   said.length = 0
   printers = [new Printer('P1', '1'), new Printer('P2', '2')]
-  bluetooth = new Bluetooth([], printers, undefined, { hop: 1, connect: 1, find: 1, search: 10 })
+  bluetooth = new Bluetooth([], printers, undefined, {
+    hop: 1,
+    connect: 1,
+    giveUp: 1,
+    find: 1,
+    search: 10,
+  })
   document.body.innerHTML = '<select id="printerName"></select>'
   window.appRuntime = {
     bluetoothSerial: bluetooth.serialFor(),

@@ -82,13 +82,13 @@ export class SledLink {
     if (this.isConnected) this.state = 'closed'
   }
 
-  /** Any other sled is disconnected first. Quietly, where the user is asked something meanwhile. */
-  connect(sled: Sled, isQuiet = false): Promise<void> {
+  /** Any other sled is disconnected first. */
+  connect(sled: Sled): Promise<void> {
     this.wanted = sled.deviceId
     return this.inTurn(async () => {
       if (!this.isConnected || this.linkedTo !== sled.deviceId) {
         this.sled = { ...this.sled, ...sled }
-        await this.make(isQuiet)
+        await this.make()
       }
       this.on.connected()
     })
@@ -155,11 +155,11 @@ export class SledLink {
   }
 
   /** Makes the link to the current sled, all or nothing. */
-  private async make(isQuiet = false): Promise<void> {
+  private async make(): Promise<void> {
     const { deviceId } = this.sled as Sled
     const steps = [
       () => this.freeSleds(),
-      () => this.link(deviceId, isQuiet),
+      () => this.link(deviceId),
       // A new link needs a moment before it answers.
       () => wait(SETTLE),
       () => this.getCharacteristics(),
@@ -195,13 +195,12 @@ export class SledLink {
     for (const { deviceId } of linked) await this.ble.disconnect(deviceId).catch(() => {})
   }
 
-  private async link(deviceId: string, isQuiet: boolean): Promise<void> {
+  private async link(deviceId: string): Promise<void> {
     // A lost link is tried several times: who doesn't want to wait can reach the stop button.
-    const notice = isQuiet
-      ? undefined
-      : appRuntime()!.notices.waiting(t('reader.connecting', '正在连接蓝牙设备,请稍候......'), {
-          backKey: 'close',
-        })
+    const notice = appRuntime()!.notices.waiting(
+      t('reader.connecting', '正在连接蓝牙设备,请稍候......'),
+      { backKey: 'close' },
+    )
     try {
       await attempt('connect', () => this.ble.connect(deviceId))
       this.linkedTo = deviceId
@@ -211,20 +210,22 @@ export class SledLink {
       }
       throw fault
     } finally {
-      notice?.close()
+      notice.close()
     }
   }
 
   /** Finds where the sled takes commands and answers. One that doesn't advertise its service is asked for all it has. */
   private async getCharacteristics(): Promise<void> {
     const { deviceId, serviceId } = this.sled as Sled
+    const all = () => attempt('lookup', () => this.ble.services(deviceId), TRIES)
     const services = serviceId
       ? [serviceId]
-      : await attempt('lookup', () => this.ble.services(deviceId), TRIES)
+      : (await all()).filter((service) => !COMMON_SERVICE.test(service))
     for (const service of services) {
-      if (COMMON_SERVICE.test(service)) continue
-      const all = await attempt('lookup', () => this.ble.characteristics(deviceId, service), TRIES)
-      const found = all.find(({ notify, indicate }) => notify || indicate)
+      const offered = () => this.ble.characteristics(deviceId, service)
+      const found = (await attempt('lookup', offered, TRIES)).find(
+        ({ notify, indicate }) => notify || indicate,
+      )
       if (!found) continue
       this.sled = { ...this.sled, serviceId: service, characteristicId: found.uuid }
       break

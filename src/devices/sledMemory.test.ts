@@ -3,6 +3,12 @@ import { SledMemory } from './sledMemory'
 
 beforeEach(() => localStorage.clear())
 
+const missed: number[] = []
+const sled = () => new SledMemory('1', (missing) => missed.push(missing))
+beforeEach(() => {
+  missed.length = 0
+})
+
 type Step = (memory: SledMemory) => void
 const count =
   (...totals: number[]): Step =>
@@ -14,101 +20,69 @@ const fetch =
   (memory) => {
     for (let i = from; i <= to; i++) memory.fetch(bag + i, i)
   }
+const link: Step = (memory) => memory.resume()
 const ask =
   (code: string): Step =>
   (memory) =>
     memory.recognise(code)
-const scan =
-  (code: string): Step =>
-  (memory) =>
-    memory.scan(code)
-const ownKey: Step = (memory) => memory.clear()
-const complete: Step = (memory) => memory.handOver()
-const save: Step = (memory) => memory.finish()
-const bag = [count(5, 5), fetch('A', 1, 5)]
+const save: Step = (memory) => memory.save()
+const bag = [link, count(5), fetch('A', 1, 5), count(5)]
 
 test.each<[string, Step[], string]>([
-  ['told once of pieces', [count(120)], 'uncounted 0/0'],
-  ['told twice of them', [count(120, 120)], 'missing 0/120'],
-  ['told once of 10 that never were', [count(120, 130, 120)], 'missing 0/120'],
-  ['told twice of 10 more', [count(120, 130, 130)], 'missing 0/130'],
-  ['told once of fewer', [...bag, count(1)], 'uncounted 5/5'],
-  ['brought all', [...bag, count(5), ask('A1')], 'whole 5/5'],
+  ['told of pieces', [link, count(120)], '0 here, 120 more'],
+  ['told of 10 that never were', [...bag, count(15), count(5, 5)], '5 here, 0 more, certain'],
+  ['told once of fewer', [...bag, count(1)], '5 here, 0 more'],
   [
-    'brought two bags, mixed',
-    [count(5, 5), fetch('A', 1, 2), fetch('B', 3, 5), ask('B1')],
-    'other 5/5',
+    'told twice of fewer, since it has another list',
+    [...bag, count(3, 3)],
+    '0 here, 3 more, certain',
   ],
-  [
-    'was cleared in the middle by its own key',
-    [count(5, 5), fetch('A', 1, 2), ownKey],
-    'other 2/5',
-  ],
-  ['holds fewer than it brought', [...bag, count(3, 3)], 'other 5/3'],
-  ['scanned one more', [...bag, scan('A6'), scan('A6')], 'missing 5/6'],
-  ['scanned one more, and counted it', [...bag, scan('A6'), count(6, 6)], 'missing 5/6'],
-  ['brought what is saved', [...bag, complete, save], 'whole 0/0'],
-  [
-    'scanned one more since a save',
-    [...bag, complete, save, scan('B1'), count(6, 6)],
-    'missing 0/1',
-  ],
-  ['began another bag since a save', [...bag, complete, save, count(9), ask('B5')], 'other 0/0'],
+  ['was away, and has scanned more', [...bag, link, count(7), ask('A5')], '5 here, 2 more'],
+  ['was away, and has another list', [...bag, link, count(7), ask('B5')], '0 here, 7 more'],
+  ['brought what is saved', [...bag, save], '5 here, 0 more, certain'],
+  ['was away since a save', [...bag, save, link, count(6), ask('A5')], '5 here, 1 more'],
 ])('a sled that %s', (_, steps, expected) => {
-  const memory = new SledMemory('1')
+  const memory = sled()
   for (const step of steps) step(memory)
-  expect(`${memory.state} ${memory.list.size}/${memory.total}`).toBe(expected)
+  const { here, more, isCertain } = memory
+  expect(`${here} here, ${more} more${isCertain ? ', certain' : ''}`).toBe(expected)
+  expect(missed.filter(Boolean)).toEqual([])
 })
 
-test('a page that comes back to the front knows what others have saved of another list since', () => {
-  const memory = new SledMemory('1')
-  for (const step of [...bag, complete, save]) step(memory)
-  const other = new SledMemory('1')
-  other.begin()
-  for (const step of [count(3, 3), fetch('B', 1, 3), complete, save]) step(other)
-  memory.resume()
-  for (const step of [count(4, 4), ask('B3')]) step(memory)
-  expect([memory.state, memory.next, memory.total]).toEqual(['missing', 4, 1])
+test('what it had told of, and no longer has, is told', () => {
+  const memory = sled()
+  for (const step of [link, count(60), fetch('A', 1, 20), link, count(30), ask('B20')]) step(memory)
+  memory.clear()
+  expect(missed).toEqual([40, 30])
 })
 
-test('a later page leaves out what is saved, and asks for its last code to know the list again', () => {
-  const memory = new SledMemory('1')
-  for (const step of [...bag, complete, save]) step(memory)
-  const later = new SledMemory('1')
-  expect([later.next, later.total, later.mark]).toEqual([6, 0, { code: 'A5', number: 5 }])
-  later.begin()
-  expect(new SledMemory('1').next).toBe(1)
+test('a later page begins after what is saved, and knows what was read before', () => {
+  const memory = sled()
+  for (const step of [...bag, save, fetch('A', 6, 9)]) step(memory)
+  memory.keep()
+  const later = sled()
+  for (const step of [link, count(12), ask('A9')]) step(later)
+  expect([later.here, later.more]).toEqual([5, 7])
+  fetch('A', 6, 12)(later)
+  expect(later.readBefore).toBe(4)
+})
+
+test('a page that comes back to the front knows what others have saved since', () => {
+  const memory = sled()
+  for (const step of [...bag, save]) step(memory)
+  const other = sled()
+  for (const step of [link, count(3, 3), fetch('B', 1, 3), save]) step(other)
+  for (const step of [link, count(4), ask('B3')]) step(memory)
+  expect([memory.here, memory.more]).toEqual([3, 1])
 })
 
 test('a reading that is saved late takes back nothing of what another screen has saved since', () => {
-  const memory = new SledMemory('1')
-  for (const step of [...bag, complete]) step(memory)
-  const other = new SledMemory('1')
-  for (const step of [count(8, 8), fetch('A', 1, 8), complete, save]) step(other)
-  const later = new SledMemory('1')
-  later.restore(memory.fetched!)
-  save(later)
-  expect(new SledMemory('1').next).toBe(9)
-})
-
-test('what is cleared after the page was loaded again is done with, also what had not been fetched', () => {
-  const memory = new SledMemory('1')
-  for (const step of [count(9, 9), fetch('A', 1, 5)]) step(memory)
-  const later = new SledMemory('1')
-  later.restore(memory.fetched!)
-  later.finishAll()
-  for (const step of [count(12, 12), ask('A1')]) step(later)
-  expect([later.state, later.next, later.total]).toEqual(['missing', 10, 3])
-})
-
-test('what was left behind and is taken up again isn’t told as left out', () => {
-  const memory = new SledMemory('1')
-  for (const step of [count(2, 2), fetch('A', 1, 2), complete, save]) step(memory)
-  for (const step of [count(5, 5), fetch('A', 3, 5), complete]) step(memory)
-  const left = memory.fetched!
-  save(memory)
-  const later = new SledMemory('1')
-  expect(later.leftOut).toBe(5)
-  later.restore(left)
-  expect(later.leftOut).toBe(2)
+  const memory = sled()
+  for (const step of bag) step(memory)
+  const other = sled()
+  for (const step of [link, count(8), fetch('A', 1, 8), save]) step(other)
+  const later = sled()
+  later.restore(memory.place)
+  for (const step of [link, save]) step(later)
+  expect(later.here).toBe(8)
 })

@@ -4,6 +4,7 @@ import { Pile } from '../../sandbox/devices/linen'
 import { Noise, type NoiseShares, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
+import { CodeList } from './codeList'
 import { finish, pass } from './fakeTime'
 import { crc16, crcTag, parseReply, SledLines, sledCommand } from './sledProtocol'
 import { SledReader } from './sledReader'
@@ -22,17 +23,24 @@ function connect(shares: NoiseShares = quiet, seed = 5, hop = 1) {
   const sled = new Sled('1', 'A100', new Noise(new Chance(seed), shares))
   const air = new Air(hop)
   const written: string[] = []
+  const list = new CodeList()
+  const told: string[] = []
   const reader = new SledReader(
     async (text) => {
       written.push(text)
       air.carry(() => sled.write(new TextEncoder().encode(text)))
     },
-    { change() {}, cleared() {}, lost() {} },
+    list,
+    {
+      change() {},
+      newList: (missing) => told.push(`${missing} missing`),
+      lost: (count) => told.push(`${count} lost`),
+    },
     sled.deviceId,
   )
   const decoder = new TextDecoder()
   sled.send = (piece) => air.carry(() => reader.checkReturnData(decoder.decode(piece)))
-  return { sled, air, reader, written }
+  return { sled, air, reader, written, list, told }
 }
 
 test('commands are written byte for byte', () => {
@@ -81,31 +89,33 @@ test('lines are put together from pieces', () => {
   expect(lines.take('\n>A3\r\n>n')).toEqual(['>n 12', '>A3'])
 })
 
-test('a reading asks for the count twice, each code by its place, the count again, and the first code', async () => {
-  const { sled, reader, written } = connect()
+test('a reading asks for the count, each code by its place, and the count again', async () => {
+  const { sled, reader, written, list } = connect()
   sled.hold(...chips(3))
   expect(await finish(reader.read())).toBe(true)
-  expect(reader.memory.list.codes).toEqual(chips(3))
+  expect(list.codes).toEqual(chips(3))
   const { code, count } = sledCommand
-  // No count has a check value, and the sled may have begun another list meanwhile.
-  expect(written).toEqual([count, count, code(0), code(1), code(2), count, code(0)])
+  expect(written).toEqual([count, code(0), code(1), code(2), count])
   sled.hold(chip(3))
   written.length = 0
-  reader.memory.handOver()
   await finish(reader.read())
-  expect(written).toEqual([count, code(2), count, code(2), code(3), count, code(2)])
+  expect(written).toEqual([count, code(3), count])
 })
 
 test('noise on the link loses and doubles none of 10,000 codes', async () => {
-  const { sled, reader } = connect({ split: 0.3, repeated: 0.05, garbled: 0.02 })
+  const { sled, reader, list } = connect({ split: 0.3, repeated: 0.05, garbled: 0.02 })
   sled.hold(...chips(10_000))
   expect(await finish(reader.read())).toBe(true)
-  expect(reader.memory.list.codes).toEqual(chips(10_000))
+  expect(list.codes).toEqual(chips(10_000))
 })
 
 test('tags that are read meanwhile are no answers, also when the radio stands still for some seconds', async () => {
   for (let seed = 1; seed <= 6; seed++) {
-    const { sled, air, reader } = connect({ split: 0.4, repeated: 0.1, garbled: 0.03 }, seed, 8)
+    const { sled, air, reader, list } = connect(
+      { split: 0.4, repeated: 0.1, garbled: 0.03 },
+      seed,
+      8,
+    )
     const chance = new Chance(seed)
     sled.hold(...chips(40))
     // Somebody goes on scanning, piece after piece.
@@ -117,43 +127,44 @@ test('tags that are read meanwhile are no answers, also when the radio stands st
     }, 25)
     setTimeout(() => air.standStill(5000), chance.between(0, 600))
     expect(await finish(reader.read())).toBe(true)
-    expect(reader.memory.list.codes).toEqual(chips(300))
+    expect(list.codes).toEqual(chips(300))
   }
 })
 
 test('a place that only brings a known code is passed over, whatever its letter case', async () => {
-  const { sled, reader } = connect()
+  const { sled, reader, list } = connect()
   sled.hold(chip(10), chip(10).toLowerCase(), chip(11))
   await finish(reader.read())
-  expect(reader.memory.list.codes).toEqual([chip(10), chip(11)])
+  expect(list.codes).toEqual([chip(10), chip(11)])
 })
 
 test('what the sled reads meanwhile belongs to the reading, and the phone may stop and go on', async () => {
-  const { sled, reader } = connect()
+  const { sled, reader, list } = connect()
   sled.hold(...chips(50))
   const reading = reader.read()
   await pass(20)
   sled.hold(...chips(80).slice(50))
   reader.stop()
   expect(await finish(reading)).toBe(false)
-  expect(reader.memory.list.size).toBeLessThan(50)
+  expect(list.size).toBeLessThan(50)
   await finish(reader.read())
-  expect(reader.memory.list.codes).toEqual(chips(80))
+  expect(list.codes).toEqual(chips(80))
 })
 
 test('after a clear nothing from before comes back', async () => {
-  const { sled, reader } = connect()
+  const { sled, reader, list } = connect()
   sled.hold(...chips(20))
   const reading = reader.read()
   await pass(10)
-  const kept = reader.memory.list.codes
+  const kept = list.codes
   const before = kept.length
+  list.clear()
   const clearing = reader.clear()
   await finish(Promise.all([reading, clearing, reader.read()]))
-  expect(reader.memory.list.codes).toEqual([])
+  expect(list.codes).toEqual([])
   sled.hold(chip(100))
   await finish(reader.read())
-  expect(reader.memory.list.codes).toEqual([chip(100)])
+  expect(list.codes).toEqual([chip(100)])
   expect(kept.length).toBe(before)
 })
 
@@ -185,58 +196,60 @@ test.each([
   await finish(reader.read())
   lose(sled)
   await finish(reader.clear())
-  expect(reader.memory.list.codes).toEqual([])
   expect(sled.codes).toEqual(kept)
 })
 
 const others = chips(200).slice(100)
 test.each([
-  ['nothing', chips(40), [], 40],
-  ['more', chips(60), chips(60).slice(40), 40],
-  ['fewer others, after its own key was used,', others.slice(0, 30), others.slice(0, 30), 0],
-  ['more others, after its own key was used,', others, others, 0],
+  ['nothing', chips(40), []],
+  ['more', chips(60), chips(60).slice(40)],
+  ['fewer others, after its own key was used,', others.slice(0, 30), others.slice(0, 30)],
+  ['more others, after its own key was used,', others, others],
 ])(
   'when the sled has read %s since a save, only that is new, and no clear after the save wipes it',
-  async (_, held, fresh, leftOut) => {
+  async (_, held, fresh) => {
     for (let seed = 1; seed <= 12; seed++) {
       localStorage.clear()
       const noise = { split: 0.3, repeated: 0.1, garbled: 0.02 }
-      const { sled, reader } = connect(noise, seed)
+      const { sled, reader, list } = connect(noise, seed)
       sled.hold(...chips(40))
       await finish(reader.read())
-      reader.memory.finish()
+      reader.memory.save()
+      list.remove(list.codes)
+      list.forgetSaved()
+      // The sled was away.
       sled.codes = [...held]
+      reader.memory.resume()
       expect(await finish(reader.read())).toBe(true)
-      expect([reader.memory.list.codes, reader.leftOut]).toEqual([fresh, leftOut])
-      await finish(reader.clearDone())
+      expect(list.codes).toEqual(fresh)
+      await finish(reader.clearSaved())
       // It tells of each piece once: those that lie there again only show when it has forgotten them.
       expect(sled.codes).toEqual(fresh.length ? held : [])
-      expect(reader.memory.total).toBe(fresh.length)
     }
   },
 )
 
-test('a sled that was cleared by its own key is read from its beginning', async () => {
-  const { sled, reader } = connect()
-  sled.hold(...chips(5))
-  await finish(reader.read())
-  sled.codes = [chip(2), ...others]
-  await finish(reader.read())
-  expect(reader.memory.list.codes).toEqual([chip(2), ...others])
-})
-
-test('a sled that only ever answers with bare codes is read, too', async () => {
+test('a sled without check values is read, too; what that costs of time is paid once', async () => {
   const answers: Record<string, string> = {
     [sledCommand.count]: '>n 2',
     [sledCommand.code(0)]: '>TE2801234',
     [sledCommand.code(1)]: '>TE2801235',
   }
-  const reader = new SledReader(
-    async (text) => void setTimeout(() => reader.checkReturnData(`${answers[text]}\r\n`), 1),
-    { change() {}, cleared() {}, lost() {} },
-  )
-  await finish(reader.read())
-  expect(reader.memory.list.codes).toEqual(['E2801234', 'E2801235'])
+  const times = []
+  for (let page = 0; page < 2; page++) {
+    const list = new CodeList()
+    const reader = new SledReader(
+      async (text) => void setTimeout(() => reader.checkReturnData(`${answers[text]}\r\n`), 1),
+      list,
+      { change() {}, newList() {}, lost() {} },
+      'old',
+    )
+    const start = Date.now()
+    await finish(reader.read())
+    times.push(Math.round((Date.now() - start) / 1000))
+    expect(list.codes).toEqual(['E2801234', 'E2801235'])
+  }
+  expect(times).toEqual([4, 0])
 })
 
 test('a silent sled is asked five times and then reported', async () => {

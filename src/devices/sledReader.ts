@@ -1,9 +1,10 @@
-// Fetches the codes that the sled holds, as far as they aren't done with.
+// Fetches the codes that the sled holds, as far as they aren't here yet.
+import type { CodeList } from './codeList'
 import { SledMemory } from './sledMemory'
 import { parseReply, type SledCode, SledLines, type SledReply, sledCommand } from './sledProtocol'
 import { type Fits, SledTalk, type Turn } from './sledTalk'
 
-/** A place of the sled's list that brings a known code this often has no other. */
+/** A place that brings the code of the place before this often has no other. */
 const KNOWN_TIMES = 3
 /** A code without check value is taken for an answer when this many tries brought no better one. */
 const UNCHECKED_AFTER = 2
@@ -11,31 +12,34 @@ const UNCHECKED_AFTER = 2
 interface SledEvents {
   /** More or fewer codes are here, or told of. */
   change(): void
-  /** The sled has begun another list. A reading goes on once this is dealt with. */
-  cleared(): unknown
+  /** It has begun another list, and so many codes of the one before never came. */
+  newList(missing: number): void
   /** So many pieces were scanned while it was being cleared, and went with the others. */
   lost(count: number): void
 }
 
 export class SledReader {
   readonly memory: SledMemory
-  /** How many codes the last reading left out because they are done with. */
-  leftOut = 0
   private readonly lines = new SledLines()
   private readonly talk: SledTalk
-  /** The sled is asked to forget its list. */
-  private isClearing = false
+  /** How many codes it had told of when it was asked to forget them. */
+  private clearedAt: number | undefined
+  // Of two equal messages in a row, the second one mostly is a repetition.
+  private answered = ''
+  private scanned = ''
   /** Whether the sled's answers carry check values, once that is known: those of some sleds never do. */
   private answersChecked: boolean | undefined
 
   constructor(
     /** May have to make a new link first. The sled may have been off meanwhile, and hold another list. */
     private readonly write: (text: string) => Promise<void>,
+    private readonly list: CodeList,
     private readonly on: SledEvents,
-    deviceId?: string,
+    deviceId = '',
   ) {
     this.talk = new SledTalk(write)
-    this.memory = new SledMemory(deviceId)
+    this.memory = new SledMemory(deviceId, on.newList)
+    if (this.memory.isUnchecked) this.answersChecked = false
   }
 
   /**
@@ -45,34 +49,24 @@ export class SledReader {
   async read(): Promise<boolean> {
     const turn = this.talk.begin()
     const { memory } = this
-    this.leftOut = 0
     while (await this.look(turn)) {
-      if (memory.state === 'whole') {
-        this.leftOut ||= memory.leftOut
-        // A sled tells of each piece once. It has to forget those that are done with, or it won't tell that they lie
-        // there again.
-        this.on.change()
-        if (!memory.done || memory.total) break
+      if (memory.isCertain && !memory.more) {
+        if (memory.unsaved || !memory.told) break
         await this.wipe(turn)
       }
-      while (memory.hasNext && (await this.fetchNext(turn)));
+      while (memory.isSame && memory.more && (await this.fetchNext(turn)));
     }
-    return this.talk.isOn(turn)
-  }
-
-  /** Finds out how many codes the sled holds, and leaves them there. */
-  async count(): Promise<void> {
-    const turn = this.talk.begin()
-    try {
-      // A count holds once it has come twice.
-      if (await this.check(turn)) await this.check(turn)
-    } finally {
-      if (this.talk.isOn(turn)) this.talk.end()
-    }
+    if (!this.talk.isOn(turn)) return false
+    memory.isUnchecked = this.answersChecked === false
+    this.stop()
+    return true
   }
 
   stop(): void {
+    // A sled that was never reached has told nothing.
+    if (!this.talk.isUnderWay) return
     this.talk.end()
+    this.memory.keep()
   }
 
   /** Has the sled stop what it is doing. */
@@ -83,90 +77,62 @@ export class SledReader {
   /** Has the sled forget its list. */
   async clear(): Promise<void> {
     const turn = this.talk.begin()
-    if (await this.wipe(turn)) await this.endClear()
+    await this.wipe(turn)
+    this.talk.end(turn)
   }
 
-  /** The same, unless it has read more than what is done with: that is another save's. */
-  async clearDone(): Promise<void> {
+  /**
+   * The same, unless it has read more than what is saved. A sled tells of each piece once: until it has forgotten those that
+   * are saved, it won't tell that they lie there again.
+   */
+  async clearSaved(): Promise<void> {
     const turn = this.talk.begin()
     const { memory } = this
-    while ((await this.look(turn)) && !this.isKnown);
-    if (!this.talk.isOn(turn)) return
-    if (!memory.total) {
-      if (await this.wipe(turn)) await this.endClear()
-    } else {
-      this.talk.end()
-      this.on.change()
-    }
+    while ((await this.look(turn)) && !memory.isCertain);
+    if (!memory.unsaved) await this.wipe(turn)
+    this.talk.end(turn)
+    this.on.change()
   }
 
-  private async endClear(): Promise<void> {
-    this.talk.end()
-    await this.on.cleared()
-  }
-
-  /** Makes sure that the sled did forget: what it keeps would belong to the next customer. False when it was stopped. */
-  private async wipe(turn: Turn): Promise<boolean> {
+  private async wipe(turn: Turn): Promise<void> {
     const { memory } = this
-    // Only its confirmation may be lost, and what was read since must not be.
+    const { last, told } = memory
+    // Only its confirmation may have been lost, and what was scanned since must not be.
     const isDone = async () => {
-      while ((await this.check(turn)) && !this.isKnown);
-      if (memory.told && memory.state !== 'other') return false
-      this.forgotten(memory.scanned.size - memory.told)
-      return true
+      memory.doubt()
+      while ((await this.look(turn)) && !memory.isCertain);
+      return memory.last !== last || memory.told < told
     }
-    memory.scanned.clear()
-    this.isClearing = true
+    this.clearedAt = told
     try {
-      return await this.talk.ask(turn, sledCommand.clear, isCleared, isDone)
+      await this.talk.ask(turn, sledCommand.clear, isCleared, isDone)
     } finally {
-      this.isClearing = false
+      this.clearedAt = undefined
     }
   }
 
-  /** Whether it is clear what the sled holds. */
-  private get isKnown(): boolean {
-    return !['unknown', 'uncounted'].includes(this.memory.state)
-  }
-
-  private forgotten(lost: number): void {
-    this.memory.begin()
-    if (lost > 0) this.on.lost(lost)
-  }
-
-  /** Finds out how many codes the sled holds, in this list or in another. False when it was stopped. */
+  /** Finds out how many codes the sled holds, and whether in the list that is known. False when it was stopped. */
   private async look(turn: Turn): Promise<boolean> {
     const { memory } = this
-    if (!(await this.check(turn))) return false
-    if (memory.state === 'other') {
-      if (memory.fetched) await this.beginAnew()
-      else memory.begin()
-      if (!this.talk.isOn(turn)) return false
-    }
+    await this.askCount(turn)
+    if (!memory.isSame && memory.told >= memory.last.number) await this.recognise(turn)
+    if (!this.talk.isOn(turn)) return false
     this.on.change()
     return true
   }
 
-  /** The screen still has pieces of the list before: what becomes of them is for the user to say. */
-  private async beginAnew(): Promise<void> {
-    this.memory.begin()
-    await this.on.cleared()
-    this.memory.forgetFormer()
-  }
-
-  private async check(turn: Turn): Promise<boolean> {
-    const { memory } = this
-    await this.askCount(turn)
-    const { code, number } = memory.mark
-    if (!number || memory.state === 'other' || !memory.reaches(number)) return this.talk.isOn(turn)
+  private recognise(turn: Turn): Promise<boolean> {
+    const { code, number } = this.memory.last
     const isPlace = (reply: SledReply, tries: number) => {
       if (!this.isAnswer(reply, tries)) return isCleared(reply)
       // Anything else may be an earlier answer, repeated.
       const { sequence } = reply
       const isIt =
         reply.code.toUpperCase() === code || sequence === number || tries >= UNCHECKED_AFTER
-      if (isIt) memory.recognise(reply.code, number)
-      return isIt
+      if (!isIt) return false
+      this.answered = reply.code.toUpperCase()
+      this.memory.recognise(reply.code)
+      return true
     }
     return this.askPlace(turn, number, isPlace)
   }
@@ -177,24 +143,29 @@ export class SledReader {
 
   private fetchNext(turn: Turn): Promise<boolean> {
     const { memory } = this
-    /** The tries that brought a code. */
-    const answered = new Set<number>()
+    const number = memory.here + 1
+    /** The tries that brought the code of the place before. */
+    const repeated = new Set<number>()
     const isCode = (reply: SledReply, tries: number) => {
       if (!this.isAnswer(reply, tries)) return isCleared(reply)
-      // The link was made anew for this request: it may be the place of another list.
-      if (memory.state === 'unknown') return true
-      const mayBeKnown = answered.add(tries).size >= KNOWN_TIMES
-      if (!memory.fetch(reply.code, reply.sequence, mayBeKnown)) return false
+      // It may be the place of another list, since the sled was cleared, or the link made anew for this request.
+      if (!memory.isSame || memory.here + 1 !== number) return true
+      const { code, sequence } = reply
+      const isRepeated = code.toUpperCase() === this.answered && sequence !== number
+      if (isRepeated && repeated.add(tries).size < KNOWN_TIMES) return false
+      this.answered = code.toUpperCase()
+      this.list.add(code)
+      memory.fetch(code, sequence)
       this.on.change()
       return true
     }
-    return this.askPlace(turn, memory.next, isCode)
+    return this.askPlace(turn, number, isCode)
   }
 
   private askPlace(turn: Turn, number: number, fits: Fits): Promise<boolean> {
     // The sled may hold fewer codes than it has told of, and keep silent about a place that it hasn't.
     const isMoot = async (tries: number) =>
-      tries > 1 && (!(await this.askCount(turn)) || !this.memory.reaches(number))
+      tries > 1 && (!(await this.askCount(turn)) || this.memory.told < number)
     return this.talk.ask(turn, sledCommand.code(number - 1), fits, isMoot)
   }
 
@@ -209,33 +180,38 @@ export class SledReader {
   checkReturnData(text: string): void {
     for (const line of this.lines.take(text)) {
       const reply = parseReply(line)
-      if (reply) this.take(reply)
+      if (!reply) continue
+      this.hear(reply)
+      this.talk.take(reply)
     }
-  }
-
-  private take(reply: SledReply): void {
-    this.hear(reply)
-    if (this.talk.take(reply) || this.memory.state !== 'other') return
-    this.beginAnew()
   }
 
   /** All that it says is news of its list, whether or not it was asked. */
   private hear(reply: SledReply): void {
-    const { memory } = this
+    const { memory, clearedAt } = this
     if (reply.kind === 'count') memory.count(reply.total)
     if (reply.kind === 'cleared') {
-      if (this.isClearing) this.forgotten(memory.scanned.size)
-      else memory.clear()
+      this.scanned = ''
+      if (clearedAt === undefined) {
+        memory.clear()
+      } else {
+        const lost = memory.told - clearedAt
+        memory.forget()
+        if (lost > 0) this.on.lost(lost)
+      }
+      this.on.change()
     }
     if ('hasCheck' in reply && reply.hasCheck) this.answersChecked = true
-    if (reply.kind === 'code' && this.isJustScanned(reply) && memory.scan(reply.code)) {
+    if (reply.kind === 'code' && this.isJustScanned(reply)) {
+      this.scanned = reply.code
+      memory.told++
       this.on.change()
     }
   }
 
   /** The sled tells of a tag that it has just read with its code alone. */
-  private isJustScanned({ sequence, hasCheck }: SledCode): boolean {
-    return !sequence && !hasCheck && this.answersChecked !== false
+  private isJustScanned({ code, sequence, hasCheck }: SledCode): boolean {
+    return !sequence && !hasCheck && this.answersChecked !== false && code !== this.scanned
   }
 }
 

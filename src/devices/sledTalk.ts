@@ -29,9 +29,14 @@ export class SledTalk {
     return this.turn
   }
 
-  end(): void {
+  end(turn = this.turn): void {
+    if (turn !== this.turn) return
     this.turn = undefined
     this.wake?.()
+  }
+
+  get isUnderWay(): boolean {
+    return !!this.turn
   }
 
   isOn(turn: Turn): boolean {

@@ -33,6 +33,16 @@ type Body = object | string
  */
 export type Stores = 'change' | 'addition' | 'nothing'
 
+/** What goes out with a save and changes by itself, like linen under a reader. */
+export interface Held {
+  /** From the tap on it stays as it is. False when it can't be saved yet, as the user has been told. */
+  hold(): Promise<boolean>
+  /** It went out, and is stored. */
+  saved(): Promise<unknown>
+  /** The save is over, however it went. */
+  letGo(): void
+}
+
 /** Whether what the user agrees to still is as they see it; otherwise they have been told. */
 export type IsAsSeen = () => Promise<boolean>
 
@@ -48,8 +58,10 @@ export interface SaveOptions<T>
    * by the way: nobody waits for it, and what is typed goes on being typed.
    */
   button: Target | Target[]
+  /** Held before anything is asked, checked or put together. */
+  holds?: Held | undefined
   /** Asked before anything else, with the buttons locked. */
-  question?: string
+  question?: string | (() => string | undefined)
   /** Names the record below that question, where it is one of several. */
   about?: string
   /** Its fields are checked before anything is sent, and go out as they stand unless there is `data`. */
@@ -77,13 +89,17 @@ export interface SaveOptions<T>
  */
 // biome-ignore lint/suspicious/noExplicitAny: as in ajax
 export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+  const { holds } = options
   const buttons = [options.button].flat()
   if (buttons[0] && !isButtonEnabled(buttons[0])) return undefined
   for (const button of buttons) disableButton(button)
   let answer: Answer<T> | undefined
   try {
+    if (holds && !(await holds.hold())) return undefined
     answer = await partOfSave(checkAndSend(options))
+    if (isOk(answer)) await holds?.saved()
   } finally {
+    holds?.letGo()
     if (!isOk(answer) || !options.keepLocked) for (const button of buttons) enableButton(button)
   }
   if (!answer) return undefined
@@ -106,7 +122,8 @@ async function checkedBody<T>(options: SaveOptions<T>): Promise<Body | undefined
     await tellOthersPage()
     return undefined
   }
-  const { form, question, about } = options
+  const { form, about } = options
+  const question = typeof options.question === 'function' ? options.question() : options.question
   const asked = question && about ? [question, about] : question
   if (asked && !(await confirm(asked, { title: t('common.msgTitle') }))) return undefined
   const wrong = form ? checkForm(form).msg : []

@@ -46,10 +46,7 @@ function openLines() {
     field.blur()
   }
   const total = () => main.querySelector('.entry-total b')!.textContent
-  const inDoubt = () =>
-    [...main.querySelectorAll('.in-doubt h3')].map((each) => each.textContent!.trim())
-  const touch = () => main.querySelector('.in-doubt input')!.dispatchEvent(new Event('focus'))
-  return { lines, add, type, total, inDoubt, touch }
+  return { lines, add, type, total }
 }
 
 test('keys lead from number to number; what is chosen again is known anew, and keeps its count', async () => {
@@ -85,33 +82,7 @@ test('subtotals and total follow every edit; what the storage does not hold is r
   await vi.waitFor(() => document.querySelector<HTMLElement>('[role=alertdialog] button')!.click())
 })
 
-test('a reading that comes in while a count is typed changes nothing under the finger, and is named', () => {
-  const { lines, inDoubt } = openLines()
-  lines.give([line(1, '1')], 'first')
-  const field = document.querySelector('input')!
-  const type = (text: string) => {
-    field.value = text
-    field.dispatchEvent(new Event('input'))
-  }
-  field.focus()
-  expect(lines.draft).toBeUndefined()
-  type('1')
-  lines.give([line(1, '9')], 'second')
-  expect([field.value, inDoubt()]).toEqual(['1', ['1']])
-  type('12')
-  expect(inDoubt()).toEqual(['1'])
-  field.blur()
-  expect([lines.lines[0]!.qty, lines.doubts().length]).toEqual(['12', 2])
-  // Whoever only looked has corrected nothing.
-  lines.forgetTyped()
-  lines.give([line(1, '1')], 'third')
-  field.focus()
-  lines.give([line(1, '9')], 'fourth')
-  field.blur()
-  expect([lines.lines[0]!.qty, inDoubt()]).toEqual(['9', []])
-})
-
-test('what was typed and added outlasts every reading, and the page', async () => {
+test('what was typed and added outlasts a reading, and the page; a count, until another one is found', async () => {
   const { lines, add, type } = openLines()
   lines.give([line(1, '5'), line(2, '5')], 'first')
   expect(lines.draft).toBeUndefined()
@@ -128,17 +99,11 @@ test('what was typed and added outlasts every reading, and the page', async () =
   later.lines.give([], 'none')
   expect(counts()).toEqual(['3: 1'])
   later.lines.give([line(1, '5'), line(3, '2'), line(2, '6')], 'second')
-  expect(counts()).toEqual(['1: 4', '3: 1', '2: 6'])
-  expect(later.inDoubt()).toEqual(['3'])
-  later.touch()
-  expect(later.inDoubt()).toEqual([])
+  expect(counts()).toEqual(['1: 4', '3: 2', '2: 6'])
   later.lines.give([line(1, '8'), line(3, '2')], 'third')
-  expect(later.inDoubt()).toEqual(['1'])
-  expect(later.lines.doubts()).toHaveLength(2)
-  expect(later.lines.doubts()).toEqual([])
-  later.lines.give([line(1, '9'), line(3, '2')], 'fourth')
-  expect(later.lines.doubts()).toHaveLength(2)
+  expect(counts()).toEqual(['1: 8', '3: 2'])
 
+  later.type(0, '7')
   later.lines.give([], 'none')
   later.lines.forgetTyped()
   later.lines.give([line(1, '8')], 'third')
@@ -146,6 +111,6 @@ test('what was typed and added outlasts every reading, and the page', async () =
     'list[0].id': 1,
     'list[0].qty': '8',
     'list[1].id': 3,
-    'list[1].qty': '1',
+    'list[1].qty': '',
   })
 })

@@ -90,15 +90,6 @@ export interface Row<Line> {
   isDeleted?: boolean
 }
 
-/** What else a form does with its rows. */
-interface RowWatch<Line> {
-  /** What the user should know of a row; it is marked then. */
-  marks?: (row: Row<Line>) => string[]
-  /** The user goes into a field, and out of it. */
-  enter?: (row: Row<Line>, name: string) => void
-  leave?: () => void
-}
-
 export const isTyped = ({ edit }: Row<object>): boolean => Object.keys(edit.typed).length > 0
 
 const isShown = ({ found, added, isDeleted }: Row<object>): boolean =>
@@ -113,10 +104,7 @@ export class LineRows<Line extends object> {
   all: Row<Line>[] = []
   changed = (): void => {}
 
-  constructor(
-    private readonly options: LineOptions<Line>,
-    private readonly watch: RowWatch<Line> = {},
-  ) {}
+  constructor(private readonly options: LineOptions<Line>) {}
 
   get shown(): Row<Line>[] {
     return this.all.filter(isShown)
@@ -261,9 +249,7 @@ export class LineRows<Line extends object> {
   private row = (row: Row<Line>): TemplateResult => {
     const { facts = [], columns, title, deletesAll } = this.options
     const line = this.lineOf(row)
-    const marks = this.watch.marks?.(row) ?? []
-    const css = [marks.length ? 'in-doubt' : '', typeof title === 'object' ? 'named' : '']
-    return html`<li class=${css.join(' ')}>
+    return html`<li class=${typeof title === 'object' ? 'named' : nothing}>
       <h3>
         ${
           typeof title === 'function'
@@ -284,7 +270,6 @@ export class LineRows<Line extends object> {
         ${facts.map((fact) => factView(fact, fact.value(line)))}
         ${columns.map((column) => this.input(row, line, column))}
       </div>
-      ${marks.map((mark) => html`<p>${mark}</p>`)}
     </li>`
   }
 
@@ -312,10 +297,6 @@ export class LineRows<Line extends object> {
       await alert(limit.text)
       field.focus()
     }
-    const enterField = (event: Event) => {
-      this.watch.enter?.(row, name)
-      selectWhole(event)
-    }
     return html`<label>
       <span class=${required ? 'require' : nothing}>${title}</span>
       <input
@@ -328,8 +309,7 @@ export class LineRows<Line extends object> {
         maxlength="9"
         ?require=${required}
         .value=${live(valuesOf(row.edit)[name] ?? '')}
-        @focus=${enterField}
-        @blur=${this.watch.leave}
+        @focus=${selectWhole}
         @mousedown=${selectWhole}
         @mouseup=${selectWhole}
         @input=${({ target }: Event) => put((target as HTMLInputElement).value)}

@@ -1,91 +1,205 @@
-import { afterEach, expect, test } from 'vitest'
-import type { ChipDevice, ChipDeviceOptions } from '#devices'
-import { ChipReader } from '.'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { A100Device, type ChipDeviceOptions } from '#devices'
+import { Bluetooth } from '../../../sandbox/devices/bluetooth'
+import { Pile } from '../../../sandbox/devices/linen'
+import { Noise } from '../../../sandbox/devices/noise'
+import { Sled } from '../../../sandbox/devices/sled'
+import { Chance } from '../../../sandbox/world/chance'
+import { finish, pass } from '../../devices/fakeTime'
+import { forget, lose, submissionOf } from '../../runtime/submission'
+import { ChipReader, type ReadingDraft } from '.'
+
+const chip = (number: number) => `E2806894${1e15 + number}`
+const sent = submissionOf('/save', 'linen')
+
+let sled: Sled
+let bluetooth: Bluetooth
+let pile: Pile
+let device: A100Device
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  const timing = { hop: 1, connect: 5, giveUp: 5, find: 5, search: 50 }
+  sled = new Sled('1', 'A100-1', new Noise(new Chance(1), { split: 0.1, repeated: 0, garbled: 0 }))
+  bluetooth = new Bluetooth([sled], [], undefined, timing)
+  pile = new Pile()
+  const [serviceId] = sled.services
+  localStorage.setItem('bluetooth', JSON.stringify({ deviceId: '1', deviceName: '1', serviceId }))
+  window.appRuntime = {
+    bluetoothLe: bluetooth.lowEnergyFor(),
+    notices: { toast() {}, waiting: () => ({ setTitle() {}, close() {} }) },
+  } as never
+})
 
 afterEach(() => {
+  forget(sent)
+  vi.useRealTimers()
   window.appRuntime = undefined
 })
 
-/** The page is the same for all tests, and tells each of their readers when it is put away. */
-const idle = {
-  stopRead: async () => {},
-  closeConnection: async () => {},
-} as Partial<ChipDevice> as ChipDevice
+const make = (options: ChipDeviceOptions) => {
+  device = new A100Device({ ...options, deviceBoxId: 'none' })
+  return device
+}
 
-test('what is read while a save is under way belongs to the next', async () => {
-  window.appRuntime = {} as never
-  let reader: ChipDeviceOptions = {}
-  const finished: string[][] = []
-  const device: ChipDevice = {
-    ...idle,
-    doneWith: async (codes: string[]) => void finished.push(codes),
+/** A screen with a reader; `draft` is what the page had kept. */
+function open(draft?: ReadingDraft): ChipReader {
+  const reader = new ChipReader(document.createElement('div'), { device: make })
+  reader.restore(draft)
+  return reader
+}
+
+/** Some more pieces lie there, and somebody pulls the trigger. */
+function scan(count: number): void {
+  const { length } = pile.codes
+  pile.lay(Array.from({ length: count }, (_, i) => chip(length + i)))
+  sled.pullTrigger(pile)
+}
+
+const read = () => finish(device.getTagCount())
+
+/** Messages are read and closed, whenever they come. */
+const readMessages = () => {
+  for (const button of document.querySelectorAll<HTMLElement>('[role=alertdialog] button')) {
+    button.click()
   }
-  const chips = new ChipReader(document.createElement('div'), {
-    device(options) {
-      reader = options
-      return device
-    },
-  })
-  const [first, second, third] = ['E28068940001', 'E28068940002', 'E28068940003']
-  const read = (...codes: string[]) => reader.onReceiveComplete!(codes)
-  read(first!)
-  chips.stop()
-  // With the handheld's own key.
-  read(first!, second!)
-  // It was refused, and goes out again with what is there by now.
-  chips.stop()
-  read(first!, second!, third!)
-  await chips.saved()
-  expect(finished).toEqual([[first, second]])
-  expect(chips.codes).toEqual([])
-  read(third!)
-  await chips.saved()
-  expect(finished[1]).toEqual([third])
+}
+
+async function holds(reader: ChipReader): Promise<boolean> {
+  const held = reader.hold()
+  await pass(10)
+  readMessages()
+  return finish(held)
+}
+
+test('what is scanned while a save is under way waits for the next, and stands in its count', async () => {
+  const reader = open()
+  scan(10)
+  await pass(200)
+  await read()
+  expect(await holds(reader)).toBe(true)
+  scan(4)
+  await pass(200)
+  expect(reader.codes.length).toBe(10)
+  await finish(reader.saved())
+  reader.letGo()
+  expect([reader.stage.is, reader.codes, device.more]).toEqual(['unfinished', [], 4])
+  expect(await holds(reader)).toBe(false)
+  await read()
+  expect(reader.codes).toEqual(pile.codes.slice(10))
 })
 
-test('a reading that brings nothing changes nothing; one that brings the same is wanted anew', () => {
-  window.appRuntime = {} as never
-  let reader: ChipDeviceOptions = {}
-  const told: string[][] = []
-  new ChipReader(document.createElement('div'), {
-    device(options) {
-      reader = options
-      return idle
-    },
-    onRead: (codes) => told.push(codes),
-  })
-  for (const list of [[], ['E28068940001'], ['E28068940001'], []]) {
-    reader.onStateChange!('reading')
-    reader.onReceiveComplete!(list)
-  }
-  expect(told).toEqual([['E28068940001'], ['E28068940001']])
+test('a reading outlasts a lost answer and a locked phone, and nothing joins it until it has gone out again', async () => {
+  const first = open()
+  scan(10)
+  await pass(200)
+  await read()
+  expect(await holds(first)).toBe(true)
+  lose(sent)
+  first.letGo()
+  scan(5)
+  await pass(200)
+
+  const later = open(first.draft)
+  await read()
+  readMessages()
+  expect(later.codes).toEqual(pile.codes.slice(0, 10))
+  expect(await holds(later)).toBe(true)
+  forget(sent)
+  await finish(later.saved())
+  later.letGo()
+  await read()
+  expect(later.codes).toEqual(pile.codes.slice(10))
 })
 
-test('neither a locked phone nor the way to the next screen takes from the reader what isn’t here yet', async () => {
-  window.appRuntime = {} as never
-  let reader: ChipDeviceOptions = {}
-  const told: string[] = []
-  const device: ChipDevice = {
-    ...idle,
-    clearTags: async () => void told.push('clear'),
-    doneWith: async () => void told.push('done'),
-    closeConnection: async () => void told.push('close'),
-  }
-  const make = (savesNothing: boolean) =>
-    new ChipReader(document.createElement('div'), {
-      savesNothing,
-      device(options) {
-        reader = options
-        return device
+test('linen that was read on another screen is read again, and told apart', async () => {
+  open()
+  scan(10)
+  await pass(200)
+  await read()
+  await finish(device.closeConnection())
+  const later = open()
+  scan(5)
+  await pass(200)
+  await read()
+  expect([later.codes.length, device.readBefore]).toEqual([15, 10])
+})
+
+test('whatever happens to the sled and the page, no piece is saved twice, and none is lost without a word', async () => {
+  for (let seed = 1; seed <= 60; seed++) {
+    const chance = new Chance(seed)
+    sled.isOn = true
+    sled.clear()
+    pile.clear()
+    pile = new Pile()
+    localStorage.removeItem('device.sleds')
+    let next = seed * 10_000
+    const scanned: string[] = []
+    const saved: string[] = []
+    let reader = open()
+    const store = async (codes: string[]) => {
+      saved.push(...codes)
+      // It is taken away.
+      pile.codes = pile.codes.filter((code) => !codes.includes(code))
+      await finish(reader.saved())
+    }
+    const steps: (() => unknown)[] = [
+      () => {
+        if (!sled.isOn) return
+        const codes = Array.from({ length: chance.between(1, 12) }, () => chip(next++))
+        scanned.push(...codes)
+        pile.lay(codes)
+        sled.pullTrigger(pile)
       },
-    })
-  const checkIn = make(false)
-  reader.onStateChange!('unfinished')
-  reader.onCount!([], 60)
-  expect(await checkIn.release()).toBe(true)
-  make(true)
-  reader.onStateChange!('reading')
-  reader.onCount!(['E28068940001'], 304)
-  window.dispatchEvent(new Event('pagehide'))
-  expect(new Set(told)).toEqual(new Set(['close']))
+      read,
+      read,
+      async () => {
+        device.getTagCount()
+        await pass(chance.between(1, 1100))
+        await finish(device.stopRead())
+      },
+      async () => {
+        if (!(await holds(reader))) return
+        const { codes } = reader
+        await pass(chance.between(0, 100))
+        if (chance.happens(0.7)) {
+          await store(codes)
+        }
+        reader.letGo()
+      },
+      () => bluetooth.lose(sled),
+      () => {
+        sled.isOn = !sled.isOn
+        if (!sled.isOn) bluetooth.lose(sled)
+      },
+      // The phone was locked.
+      () => {
+        const { draft } = reader
+        device.closeConnection()
+        reader = open(draft)
+      },
+      // Somebody goes to another screen.
+      () => {
+        device.closeConnection()
+        reader = open()
+      },
+    ]
+    for (let i = 0; i < 25; i++) {
+      await steps[chance.between(0, steps.length - 1)]!()
+      await pass(chance.between(0, 300))
+      readMessages()
+    }
+    sled.isOn = true
+    sled.pullTrigger(pile)
+    await pass(500)
+    await read()
+    if (await holds(reader)) await store(reader.codes)
+    reader.letGo()
+    const twice = saved.filter((code, index) => saved.indexOf(code) !== index)
+    const lost = scanned.filter((code) => !saved.includes(code))
+    expect([seed, twice.length, lost.length]).toEqual([seed, 0, 0])
+    device.closeConnection()
+    await pass(2000)
+  }
 })

@@ -1,23 +1,31 @@
 // The part of a screen that reads linen chips: a large count, one large button, and what else the reader needs.
+//
+// There is one list of codes. Readings add to it, and it lasts until it is saved or cleared; the reader's driver has it.
+//
+//   const reader = new ChipReader('reader', { lookUp: findLinen, onFound: show })
+//   await save({ url, button, holds: reader, data: () => ({ tagList: reader.codes.join() }) })
 
-import { type ChipDevice, type ChipDeviceOptions, initChipDevice, type ReaderState } from '#devices'
+import {
+  type ChipDevice,
+  type ChipDeviceOptions,
+  initChipDevice,
+  type ReaderState,
+  type SledPlaces,
+} from '#devices'
 import { appRuntime } from '#host'
-import { alert, confirm, hideProgress, render, showProgress, toast } from '#kit'
+import { alert, hideProgress, render, showProgress, toast } from '#kit'
 import {
   byId,
   chipDeviceType,
   getLoginInfo,
-  isContentThere,
-  keepWithPage,
-  keptWithPage,
+  type Held,
   mayBeStored,
   onLeave,
   t,
   wait,
-  whenPutAway,
 } from '#runtime'
-import { leftOutText, readerView, waitingText } from './readerView'
-import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
+import { isLinen } from './linenCodes'
+import { type ReadingState, readerView } from './readerView'
 import './chipReader.css'
 
 export interface ChipReaderOptions<Found = unknown> {
@@ -27,26 +35,15 @@ export interface ChipReaderOptions<Found = unknown> {
   takesAll?: boolean
   /** False keeps a reading from starting, as when something has to be chosen first. */
   onBeforeRead?(): boolean
-  /**
-   * The screen only looks at linen, or moves it. So `onRead` also gets what a stopped reading has brought, and the reader is
-   * left empty: what it kept would be taken for the next screen's. Nothing is lost with the reading, so nobody is asked who
-   * leaves; but it stays with the page, since 300 pieces aren't read again for a locked phone.
-   */
-  savesNothing?: boolean
-  /**
-   * Who leaves without saving gives up what was read, and the reader is done with it: the next screen would take it for its
-   * own, and nothing there would tell. On other screens the next reading brings it again.
-   */
-  givesUpOnLeaving?: boolean
-  /** A reading is complete, and has brought something. The codes are all since the last clear. */
+  /** A reading is complete, and has brought something. The codes are all on the list. */
   onRead?(codes: string[]): void
   /**
-   * Asks the server what was read. Nothing comes back when the server didn't answer: nothing may be saved then,
-   * and the panel offers to ask again.
+   * Asks the server what was read. Nothing comes back when it didn't answer or refused, which the user has been told:
+   * nothing may be saved then, and the panel offers to ask again.
    */
   lookUp?(codes: string[]): Promise<Found | undefined>
-  /** What the server said of the codes that are here now. A promise lasts until the user has read what is wrong with them. */
-  onFound?(found: Found): unknown
+  /** What the server said of the codes that are here now. Gives what the user should know of it, if anything. */
+  onFound?(found: Found): string[] | undefined
   /** Said where the company has set no names of readers, unless as usual. */
   noNames?: string
   /** Says how many chips were left out because they can't be linen. */
@@ -62,50 +59,46 @@ export type Stage<Found = unknown> = { is: ReadingState } | LookedUp<Found>
 
 type LookedUp<Found> =
   | { is: 'asked'; answer: Promise<Found | undefined> }
-  /** Asked without an answer. */
+  /** Asked in vain. */
   | { is: 'lost' }
   | { is: 'known'; found: Found }
 
-const KEY = 'reading'
-/** How long a save waits for a reader, which may be off or away. */
+/** For the screen's own draft, to be handed to `restore` after the page was loaded again. */
+export interface ReadingDraft {
+  codes: string[]
+  isComplete: boolean
+  places?: SledPlaces | undefined
+  /** What the server had said of them. */
+  found?: unknown
+}
+
+/** How long a save waits for a handheld that was told to stop. */
 const PATIENCE = 5000
 
-export class ChipReader<Found = unknown> {
-  private readonly reading: Reading
+export class ChipReader<Found = unknown> implements Held {
   private readonly device: ChipDevice | null = null
   /** A sled is one of several around; what is built in is alone. */
   private readonly hasChoice: boolean
   private readonly element: HTMLElement
   /** What the reader itself is doing, if there is one. */
   private deviceState: ReaderState | undefined
-  private shownState: ReadingState = 'empty'
-  /** What the server was asked of the last complete reading, and has said. */
-  private lookedUp: LookedUp<Found> | undefined
-  /** What the screen makes of it. */
-  private taken: unknown
-  /** How many codes `onRead` has got: a reader may say several times that it has stopped. */
-  private toldOf = 0
-  /** What went out to be saved; nothing where the screen hasn't told that it does. */
-  private sent: string[] | undefined
-  /** A reader that is closed reports its codes once more, which concerns nobody then. */
-  private isLeft = false
-  /** The reader forgets what the screen goes on showing. */
-  private isEmptying = false
-  /** The screen is saving, or asks about it. */
+  /** What the last complete reading has left on the list: what a save can be about. */
+  private whole: string[] = []
+  /** It stays as it is: a save is under way, or has got no answer. */
   private isHeld = false
-  /** It is cleared, and not by the user. */
-  private isDiscarding = false
-  /** It is off or away, as the last save has found: the next one doesn't wait for it again. */
-  private isSilent = false
+  private lookedUp: LookedUp<Found> | undefined
+  /** Whether the user has had something to read, once the server has answered. */
+  private isTold = Promise.resolve(false)
+  private shownState: ReadingState = 'empty'
+  private isLeft = false
 
-  /** Draws itself into an element of the screen. The link to the reader ends with the screen. */
+  /** Draws itself into an element of the screen. The link to the reader ends with the screen, and nothing else does. */
   constructor(
     place: HTMLElement | string,
     private readonly options: ChipReaderOptions<Found> = {},
   ) {
     this.element = typeof place === 'string' ? byId(place) : place
     this.element.classList.add('chip-reader')
-    this.reading = new Reading(options.takesAll)
     this.hasChoice = chipDeviceType === 'A100' && !options.device
     const { deviceNames } = getLoginInfo()
     const isUsable = appRuntime() && (!this.hasChoice || deviceNames)
@@ -118,45 +111,21 @@ export class ChipReader<Found = unknown> {
         btnClear: 'btnClearTags',
         btnSearchDevice: 'btnScanDevice',
         deviceNames,
+        accepts: options.takesAll ? undefined : isLinen,
         onBeforeRead: () => this.mayRead() && options.onBeforeRead?.() !== false,
-        onBeforeClear: () => this.mayClear(),
-        onCount: (codes, total, leftOut = 0) => {
-          if (this.isResting) return
-          this.reading.hear(codes, total)
-          this.reading.leftOut = leftOut
-          this.show()
-        },
-        onReceiveComplete: (list) => this.take(list),
-        onReceiveTag: (list) => (list.length ? undefined : this.clearedByKey()),
-        afterClear: () => this.isDiscarding || this.isLeft || this.cleared(),
+        onCount: () => this.show(),
         onStateChange: (state) => this.follow(state),
+        afterClear: () => this.isLeft || this.cleared(),
         onError: ({ code, message }) =>
           toast(`${t('reader.error', '连接设备出错:')}${code}, ${message}`, 'fail'),
       })
-      if (options.savesNothing) {
-        whenPutAway(this.keep)
-        this.restore(keptWithPage(KEY))
-      }
-      onLeave((isForGood) => {
-        this.keep()
+      onLeave(() => {
         this.isLeft = true
-        this.leaveBehind(isForGood)
         this.device?.closeConnection()
       })
     } else if (appRuntime()) {
       alert(this.noNames)
     }
-  }
-
-  /** A page that is loaded again goes on with what is here, and then it isn't left behind. */
-  private leaveBehind(isForGood: boolean): void {
-    const { savesNothing, givesUpOnLeaving } = this.options
-    const isGivenUp = savesNothing ? isForGood : givesUpOnLeaving && !isContentThere()
-    const { here, whole } = this.reading
-    if (!isGivenUp || !here.length) return
-    // What is only scanned since belongs to whatever is read next.
-    if (here.length === whole.length) this.device?.doneWith(whole)
-    else this.device?.clearTags()
   }
 
   private get noNames(): string {
@@ -166,47 +135,6 @@ export class ChipReader<Found = unknown> {
   /** Outside the app, or for a company without readers, something else has to be offered. */
   get isUsable(): boolean {
     return !!this.device
-  }
-
-  get stage(): Stage<Found> {
-    const { state } = this.reading
-    return (state === 'complete' && this.lookedUp) || { is: state }
-  }
-
-  /** What the server has said last; it stays in sight while more is read. What is saved goes by the `stage`. */
-  get found(): Found | undefined {
-    return this.lookedUp?.is === 'known' ? this.lookedUp.found : undefined
-  }
-
-  /** What may be saved: the codes of a complete reading, and none while a reading isn't complete. */
-  get codes(): string[] {
-    return this.reading.codes
-  }
-
-  /** What lies there, too, but isn't among the codes: it was dealt with before, or scanned since. */
-  get leftOutText(): string | undefined {
-    return [this.waitingText, leftOutText(this.reading)].filter(Boolean).join('\n') || undefined
-  }
-
-  /** What was scanned since the reading was complete. Whether that belongs to it or to the next, only the user knows. */
-  private get waitingText(): string | undefined {
-    return waitingText(this.reading, this.device?.missing)
-  }
-
-  /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */
-  get fault(): string | undefined {
-    const { here, of } = this.reading.count
-    switch (this.stage.is) {
-      case 'reading':
-        return t('reader.msgReading')
-      case 'unfinished':
-        return t('reader.msgUnfinished', { read: of ? `${here}/${of}` : here })
-      case 'asked':
-        return t('reader.msgLookingUp')
-      case 'lost':
-        return t('reader.msgNotLookedUp')
-    }
-    return undefined
   }
 
   /** The reader's name, as most saves send it. */
@@ -223,246 +151,138 @@ export class ChipReader<Found = unknown> {
     return this.element.querySelector('select')?.selectedOptions[0]
   }
 
-  /**
-   * Before a save: ends a reading that would go on while linen lies there, and waits for what the server says of it. False
-   * when the user has to read that first, and decides anew.
-   */
-  async finish(): Promise<boolean> {
-    const { device, reading } = this
-    if (!device?.readsOn || reading.state !== 'reading') return true
-    const latest = Date.now() + PATIENCE
-    const isOver = async () => {
-      while (reading.state === 'reading' && Date.now() < latest) await wait(50)
+  // Where a reading stands
+
+  private get state(): ReadingState {
+    const { device, deviceState, whole } = this
+    if (this.isHeld) return whole.length ? 'complete' : 'empty'
+    if (['connecting', 'reading', 'stopping'].includes(deviceState!)) return 'reading'
+    if (device && (device.more || !device.list.isWhole)) return 'unfinished'
+    return whole.length ? 'complete' : 'empty'
+  }
+
+  get stage(): Stage<Found> {
+    const { state } = this
+    return (state === 'complete' && this.lookedUp) || { is: state }
+  }
+
+  /** What the server has said last; it stays in sight while more is read. What is saved goes by the `stage`. */
+  get found(): Found | undefined {
+    return this.lookedUp?.is === 'known' ? this.lookedUp.found : undefined
+  }
+
+  /** What may be saved: the same list until the next reading is complete, and none while one isn't. */
+  get codes(): string[] {
+    return this.state === 'complete' ? this.whole : []
+  }
+
+  /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */
+  get fault(): string | undefined {
+    switch (this.stage.is) {
+      case 'reading':
+        return t('reader.msgReading')
+      case 'unfinished':
+        return t('reader.msgUnfinished', { read: this.count.join('/') })
+      case 'asked':
+        return t('reader.msgLookingUp')
+      case 'lost':
+        return t('reader.msgNotLookedUp')
     }
-    device.stopRead()
-    await showProgress(isOver())
-    if (this.lookedUp?.is === 'asked') await this.lookedUp.answer
-    const isTaken = Promise.resolve(this.taken).then(() => true)
-    return Promise.race([isTaken, wait(0).then(() => false)])
+    return undefined
   }
 
-  /**
-   * What was read goes out to be saved: what is scanned from now on belongs to the next. Nobody waits for the reader. If no
-   * answer comes, nothing joins it until it has gone out again.
-   */
-  stop(): void {
-    this.sent = this.reading.whole
-    this.device?.stopRead()
+  /** How many pieces are here; and of how many, where the reader has told of more. */
+  private get count(): number[] {
+    const { list, more } = this.device ?? {}
+    const here = list?.codes.length ?? 0
+    return more ? [here, here + more] : [here]
   }
 
-  /**
-   * While the screen saves, or asks about it, the codes stay as they are. What is scanned meanwhile, also by the reader's own
-   * key, stays in the reader, and is told of afterwards.
-   */
-  rest(isResting: boolean): void {
-    this.isHeld = isResting
-    if (isResting) this.device?.stopRead()
-    else this.show()
-  }
+  // Saving: the screen's `save` calls these
 
-  /** What the reader does doesn't concern the screen now. */
-  private get isResting(): boolean {
-    return this.isHeld || this.isUnanswered
-  }
-
-  /** It may be stored as it went out, and more would go out as another one. */
-  private get isUnanswered(): boolean {
-    return !!this.sent?.length && mayBeStored()
-  }
-
-  private mayRead(): boolean {
-    if (this.isUnanswered) alert(t('reader.msgUnanswered'))
-    return !this.isResting
-  }
-
-  /**
-   * While it rests: has the user agree to a save. A sled that nothing is linked to, as after the phone was locked, hasn't told
-   * of what was scanned since. It may lie in the van, so it is looked for behind the question, which is put again if there is
-   * more.
-   */
-  async asks(ask: () => Promise<boolean>): Promise<boolean> {
-    const looking = this.codes.length && !this.isSilent && this.device?.lookForMore?.()
-    if (!looking) return ask()
-    const hasTold = Promise.race([looking.then(() => true), wait(PATIENCE)])
-    const before = this.waitingText
-    if (!(await ask())) return false
-    this.isSilent = !(await showProgress(hasTold))
-    return this.waitingText === before || ask()
-  }
-
-  /** Puts the last question before a save, if there is one, and names what was scanned since. It rests meanwhile. */
-  async agrees(question?: string): Promise<boolean> {
-    const { isHeld } = this
-    if (!isHeld) this.rest(true)
-    const isAgreed = await this.asks(async () => {
-      const { waitingText } = this
-      const asked = question ?? (waitingText && t('reader.askSave'))
-      const said = [waitingText ?? [], asked ?? []].flat()
-      return !asked || confirm(said, { title: t('common.msgTitle') })
-    })
-    if (!isHeld) this.rest(false)
-    return isAgreed
-  }
-
-  /**
-   * What went out is saved: the reader forgets it, and the next save begins with nothing. What was scanned since is that
-   * one's, and stays in the reader. A sled forgets all that the screen has had of it, whatever the codes.
-   */
-  async saved(): Promise<void> {
-    const codes = this.sent ?? this.reading.whole
-    this.empty()
-    if (!codes.length) return
-    // Nobody has to wait for a reader that is off by now to learn that all is saved. Until then a second tap on the
-    // button would only hear that nothing is read.
-    await showProgress(Promise.race([this.device?.doneWith(codes), wait(2000)]))
-  }
-
-  /** What is here can't be used: the reader has to forget it, too, with all that was scanned since. */
-  async discard(): Promise<void> {
-    this.isDiscarding = true
-    const cleared = this.device?.clearTags()
-    this.isDiscarding = false
-    this.forget()
-    await Promise.race([cleared, wait(2000)])
-  }
-
-  /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
-  forget(): void {
-    this.device?.takeBack?.()
-    this.empty()
-  }
-
-  private empty(): void {
-    this.reading.clear()
-    this.toldOf = 0
-    this.sent = undefined
-    this.dropQuestion()
-    this.deviceState &&= 'idle'
-    this.show()
-  }
-
-  /** Lets another screen read: the link is closed. False when the user keeps what is here, and the link with it. */
-  async release(): Promise<boolean> {
-    if (this.reading.here.length) {
-      if (!(await this.mayClear())) return false
-      const discarded = this.discard()
-      this.options.onClear?.()
-      await discarded
+  async hold(): Promise<boolean> {
+    const { device } = this
+    // A handheld reads as long as linen lies there.
+    if (device?.readsOn && this.state === 'reading') await showProgress(this.end(device))
+    if (this.lookedUp?.is === 'asked' && (await this.isTold)) return false
+    const { fault } = this
+    if (fault) {
+      await alert(fault)
+      return false
     }
-    await this.device?.closeConnection()
+    this.isHeld = true
+    device?.stopRead()
     return true
   }
 
-  /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
-  get draft(): ReadingDraft | undefined {
-    const { draft } = this.reading
-    // Once it is stored the server says something else of it, and other content would go out than the first time.
-    const sent = this.sent && { found: this.found }
-    return draft && { ...draft, fetched: this.device?.fetched, toldOf: this.toldOf, sent }
+  private async end(device: ChipDevice): Promise<void> {
+    const latest = Date.now() + PATIENCE
+    device.stopRead()
+    while (this.state === 'reading' && Date.now() < latest) await wait(50)
   }
 
-  restore(draft: ReadingDraft | undefined): void {
-    if (!draft) return
-    this.reading.restore(draft)
-    this.toldOf = draft.toldOf
-    if (draft.fetched) this.device?.restore?.(draft.fetched)
-    if (draft.sent) this.sent = this.reading.whole
+  async saved(): Promise<void> {
+    const codes = this.whole
+    this.empty()
+    // Nobody has to wait for a reader that is off by now to learn that all is saved.
+    if (codes.length) await showProgress(Promise.race([this.device?.saved(codes), wait(1000)]))
+  }
+
+  letGo(): void {
+    // It may be stored: more would go out as another one.
+    this.isHeld = this.isHeld && this.whole.length > 0 && mayBeStored()
     this.show()
-    this.tellPart()
-    const found = draft.sent?.found as Found | undefined
-    if (this.isUnanswered && found) this.know(found)
-    else this.lookUp()
-    this.nameReplaced()
+    this.take()
   }
 
-  private keep = (): void => {
-    if (this.options.savesNothing && !this.isLeft) keepWithPage(KEY, this.draft)
+  private mayRead(): boolean {
+    if (this.isHeld) alert(t('reader.msgUnanswered'))
+    return !this.isHeld
   }
 
   // What the reader tells
 
   private follow(state: ReaderState): void {
-    if (this.isResting) return state === 'reading' ? void this.device?.stopRead() : undefined
     this.deviceState = state
-    if (state === 'reading') this.isSilent = false
-    if (state === 'connecting' || state === 'reading') this.reading.begin()
-    else if (state === 'unfinished' || state === 'cutOff') this.reading.end(true)
-    // What is complete is handed over next.
-    else if (state !== 'stopping' && state !== 'complete') this.reading.end()
+    // Whoever reads the same again wants it looked up anew.
+    if (state === 'complete') this.take(true)
     this.show()
-    this.tellPart()
   }
 
-  private tellPart(): void {
-    const { state, here } = this.reading
-    if (!this.options.savesNothing || this.isLeft || state !== 'unfinished') return
-    this.tell(here)
-  }
-
-  /** A part that is known already can turn out to be all. */
-  private tell(codes: string[]): void {
-    if (codes.length === this.toldOf) return
-    this.toldOf = codes.length
-    this.options.onRead?.(codes)
-  }
-
-  private take(list: string[]): void {
-    if (this.isLeft || this.isResting) return
-    const before = this.reading.whole
-    if (!this.reading.complete(list)) {
-      this.show()
-      this.tellPart()
-      return
-    }
-    const faulty = this.options.takesAll ? 0 : faultyIn(list)
+  /** What complete readings have brought by now, also while a save was under way. */
+  private take(isRead = false): void {
+    const { codes = [], faulty = 0, isWhole } = this.device?.list ?? {}
+    if (!isWhole || this.isHeld || this.isLeft || !codes.length) return
+    if (!isRead && codes.length === this.whole.length) return
+    this.whole = [...codes]
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
-    if (this.options.savesNothing && list.length) this.emptyDevice(list)
-    if (!list.length) return this.show()
-    // Whoever reads the same again wants it anew.
-    if (this.reading.whole === before) this.toldOf = 0
     this.dropQuestion()
-    this.tell(this.codes)
+    this.options.onRead?.(this.whole)
     this.lookUp()
-    this.nameReplaced()
-  }
-
-  /** Before any of it is saved: it may be another customer's. */
-  private async nameReplaced(): Promise<void> {
-    const { replaced } = this.reading
-    if (!replaced) return
-    await alert(t('reader.msgReplaced', { ...replaced }))
-    this.reading.replaced = undefined
-    this.options.onChange?.()
-  }
-
-  /** What was read stays here. */
-  private async emptyDevice(list: string[]): Promise<void> {
-    this.isEmptying = true
-    await this.device?.doneWith(list)
-    this.isEmptying = false
   }
 
   /** Asks the server again: once it has been told more, it answers otherwise. */
   lookUp = async (): Promise<void> => {
-    const { lookUp } = this.options
     this.dropQuestion()
+    const { lookUp } = this.options
     if (!lookUp || !this.codes.length) return this.show()
-    const asked: LookedUp<Found> = { is: 'asked', answer: lookUp(this.codes) }
-    this.lookedUp = asked
-    this.show()
-    const found = await showProgress(asked.answer, t('reader.lookingUp'))
-    // More was read meanwhile, or what was read is cleared.
-    if (this.lookedUp !== asked) return
-    if (found) return this.know(found)
-    // Nobody reads 300 pieces again because the connection was lost.
-    this.lookedUp = { is: 'lost' }
-    this.show()
+    this.isTold = this.ask(lookUp(this.codes))
+    await this.isTold
   }
 
-  private know(found: Found): void {
-    this.lookedUp = { is: 'known', found }
+  private async ask(answer: Promise<Found | undefined>): Promise<boolean> {
+    const asked: LookedUp<Found> = { is: 'asked', answer }
+    this.lookedUp = asked
     this.show()
-    this.taken = this.options.onFound?.(found)
+    const found = await showProgress(answer, t('reader.lookingUp'))
+    // More was read meanwhile, or what was read is cleared.
+    if (this.lookedUp !== asked) return false
+    // Nobody reads 300 pieces again because the connection was lost.
+    this.lookedUp = found ? { is: 'known', found } : { is: 'lost' }
+    this.show()
+    const told = found && this.options.onFound?.(found)
+    if (told?.length) await alert(told)
+    return !found || !!told?.length
   }
 
   /** What it was about has changed: nobody waits for the answer any more, which may be long in coming. */
@@ -471,45 +291,78 @@ export class ChipReader<Found = unknown> {
     this.lookedUp = undefined
   }
 
-  private async mayClear(
-    question = t('reader.askClear', { count: this.reading.count.here }),
-  ): Promise<boolean> {
-    return (
-      this.reading.state === 'empty' ||
-      confirm(question, { ok: t('reader.btnClear'), cancel: t('reader.btnKeep'), danger: true })
-    )
+  /** What was read can't be used: the reader forgets it, too. */
+  async clear(): Promise<void> {
+    const cleared = this.device?.clearTags()
+    this.empty()
+    await cleared
   }
 
-  /** The reader was cleared by its own key, or its battery was empty: what it had handed over is still here. */
-  private async clearedByKey(): Promise<void> {
-    const { here, of } = this.reading.count
-    if (this.isLeft || this.isEmptying) return
-    if (this.isResting) return this.reading.lose()
-    if (!here) return this.forget()
-    const missing = this.reading.state === 'complete' ? 0 : of - here
-    const text = missing > 0 ? 'reader.askClearedTooEarly' : 'reader.askClearedByKey'
-    if (await this.mayClear(t(text, { count: here, missing }))) this.cleared()
-    else this.reading.lose()
+  /** Lets another screen use the reader. */
+  async release(): Promise<void> {
+    await this.device?.closeConnection()
   }
 
   private cleared(): void {
-    this.forget()
+    this.empty()
     this.options.onClear?.()
+  }
+
+  private empty(): void {
+    this.whole = []
+    this.isHeld = false
+    this.dropQuestion()
+    this.show()
+  }
+
+  // What a page that is loaded again needs
+
+  get draft(): ReadingDraft | undefined {
+    const { device, state } = this
+    const isComplete = state === 'complete'
+    const codes = isComplete ? this.whole : (device?.list.codes ?? [])
+    if (!codes.length) return undefined
+    return { codes, isComplete, places: device?.places, found: this.found }
+  }
+
+  restore(draft: ReadingDraft | undefined): void {
+    const { device } = this
+    if (!draft || !device) return
+    const { codes, isComplete, places, found } = draft
+    device.list.restore(codes, isComplete)
+    if (places) device.places = places
+    if (isComplete) this.whole = codes
+    this.isHeld = isComplete && mayBeStored()
+    if (!found) {
+      this.lookUp()
+      return
+    }
+    this.lookedUp = { is: 'known', found: found as Found }
+    this.show()
+    this.options.onFound?.(found as Found)
   }
 
   // How it looks
 
+  /** Of a sled's list only a part may belong here. */
+  private get notes(): string[] {
+    const { readBefore = 0, leftOut = 0 } = this.device ?? {}
+    if (this.state !== 'complete') return []
+    return [
+      readBefore ? t('reader.readBefore', { count: readBefore }) : '',
+      leftOut ? t('reader.leftOut', { count: leftOut }) : '',
+    ].filter(Boolean)
+  }
+
   private show(): void {
-    const { reading, element, deviceState: device, lookedUp, hasChoice, noNames } = this
-    const { state } = reading
-    const askAgain = lookedUp?.is === 'lost' ? this.lookUp : undefined
-    const { leftOutText: leftOut } = this
-    render(readerView({ reading, device, hasChoice, noNames, askAgain, leftOut }), element)
+    const { state, count, element, deviceState, hasChoice, noNames } = this
+    const askAgain = this.lookedUp?.is === 'lost' ? this.lookUp : undefined
+    const { notes } = this
+    render(readerView({ state, count, deviceState, hasChoice, noNames, askAgain, notes }), element)
     element.dataset.state = state
-    element.dataset.device = device ?? 'none'
+    element.dataset.device = deviceState ?? 'none'
     if (this.shownState === state) return
     this.shownState = state
-    this.keep()
     this.options.onChange?.()
   }
 }

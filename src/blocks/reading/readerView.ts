@@ -3,26 +3,30 @@ import type { ReaderState } from '#devices'
 import { appRuntime } from '#host'
 import { html, nothing, stateBox, type TemplateResult } from '#kit'
 import { t } from '#runtime'
-import type { Reading } from './reading'
+
+/** `unfinished`: more pieces lie there than complete readings have brought. */
+export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
 
 interface ReaderView {
-  reading: Reading
+  state: ReadingState
+  /** How many pieces are here; and of how many, where the reader has told of more. */
+  count: number[]
   /** What the reader itself is doing; without one there is nothing to tap. */
-  device: ReaderState | undefined
+  deviceState: ReaderState | undefined
   /** Several readers may be around. */
   hasChoice: boolean
   /** Why there is none in the app. */
   noNames: string
   /** The server didn't say what was read: asks it again. */
   askAgain: (() => void) | undefined
-  /** What else lies there. */
-  leftOut: string | undefined
+  /** What else the user should know of what was read. */
+  notes: string[]
 }
 
 export function readerView(view: ReaderView): TemplateResult {
   const state = html`<p class="chip-reader-state" role="status">${stateText(view)}</p>`
-  if (!view.device) return state
-  const { here, of } = view.reading.count
+  if (!view.deviceState) return state
+  const [here = 0, of] = view.count
   const devices = html`<div class="row">
     <label for="devList">${t('common.lblDevice')}</label>
     <select id="devList"><option value="">${t('common.optDevice')}</option></select>
@@ -32,7 +36,7 @@ export function readerView(view: ReaderView): TemplateResult {
     <output id="tagQty" style="--read: ${of ? here / of : 0}"
       >${here}${of ? html`<small>/${of}</small>` : nothing}</output
     >
-    ${state} ${view.leftOut ? html`<p class="chip-reader-note">${view.leftOut}</p>` : nothing}
+    ${state} ${view.notes.map((note) => html`<p class="chip-reader-note">${note}</p>`)}
     <div class="chip-reader-buttons">
       <button type="button" class="btn" id="btnClearTags">${t('common.btnClearTag')}</button>
       <button type="button" class="btn btn-primary" id="btnGetTagList" .textContent=${t('common.btnGetTag')}></button>
@@ -40,36 +44,20 @@ export function readerView(view: ReaderView): TemplateResult {
     ${view.askAgain ? stateBox('failed', t('reader.msgNotLookedUp'), view.askAgain) : nothing}`
 }
 
-/** Nobody must take a reading for all that lies there when it isn't. */
-export const leftOutText = ({ state, leftOut }: Reading): string | undefined =>
-  state === 'complete' && leftOut
-    ? t('reader.hasLeftOut', { count: leftOut, clear: t('common.btnClearTag') })
-    : undefined
-
-export const waitingText = ({ state }: Reading, count = 0): string | undefined =>
-  state === 'complete' && count ? t('reader.hasMore', { count }) : undefined
-
 /** Where the reading stands, and what to do next. */
-function stateText({ reading, device, noNames }: ReaderView): string {
-  const { state, count } = reading
-  if (!device && appRuntime()) return noNames
-  if (!device) return t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')
-  if (state === 'unfinished') {
-    const missing = count.of - count.here
-    const isSilent = device === 'cutOff' || device === 'failed'
-    if (missing <= 0) return t(isSilent ? 'reader.isFailed' : 'reader.isBrokenOff')
-    if (isSilent) return t('reader.isCutOff', { count: missing })
-    // The reader has handed over all that it still has.
-    const text = device === 'complete' ? 'reader.isLost' : 'reader.isUnfinished'
-    return t(text, { count: missing })
+function stateText({ state, count, deviceState, noNames }: ReaderView): string {
+  if (!deviceState) {
+    return appRuntime() ? noNames : t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')
   }
-  if (state === 'empty' && device === 'complete') {
-    return reading.leftOut
-      ? t('reader.isOnlyLeftOut', { count: reading.leftOut })
-      : t('reader.isNothing')
+  if (state === 'unfinished' && !['switchedOff', 'notChosen'].includes(deviceState)) {
+    const [here = 0, of = here] = count
+    const isSilent = deviceState === 'failed'
+    if (here === of) return t(isSilent ? 'reader.isFailed' : 'reader.isBrokenOff')
+    return t(isSilent ? 'reader.isCutOff' : 'reader.isUnfinished', { count: of - here })
   }
-  if (state === 'complete' && device === 'idle') return t('reader.isComplete', '读取完成')
-  return deviceTexts()[device]
+  if (state === 'empty' && deviceState === 'complete') return t('reader.isNothing')
+  if (state === 'complete' && deviceState === 'idle') return t('reader.isComplete', '读取完成')
+  return deviceTexts()[deviceState]
 }
 
 const deviceTexts = (): Record<ReaderState, string> => ({
@@ -79,8 +67,8 @@ const deviceTexts = (): Record<ReaderState, string> => ({
   waiting: t('reader.isWaiting'),
   reading: t('reader.isReadingTags', '正在读取标签'),
   stopping: t('reader.isStopping'),
-  unfinished: t('reader.isBrokenOff'),
-  cutOff: t('reader.isFailed'),
   complete: t('reader.isComplete', '读取完成'),
   failed: t('reader.isFailed'),
+  switchedOff: t('reader.isSwitchedOff'),
+  notChosen: t('reader.chooseDevice', '请选择扫描设备'),
 })

@@ -1,19 +1,13 @@
 // Linen that is read as a part of a form.
 import type { FormPart } from '#blocks/recordScreen'
 import { html, type TemplateResult } from '#kit'
-import type { ReadingDraft } from './reading'
+import type { Held } from '#runtime'
+import type { ReadingDraft } from './chipReader'
 
 /** A reader, or what stands around one. */
-export interface PartReader {
-  readonly fault: string | undefined
+export interface PartReader extends Held {
   readonly draft: ReadingDraft | undefined
   restore(draft: ReadingDraft | undefined): void
-  finish(): Promise<boolean>
-  rest(isResting: boolean): void
-  agrees(question?: string): Promise<boolean>
-  stop(): void
-  /** What was read is saved. */
-  saved(): Promise<void>
 }
 
 interface ReadingPartOptions<Reader> {
@@ -22,8 +16,6 @@ interface ReadingPartOptions<Reader> {
   fields: (reader: Reader) => object
   /** What keeps it from being saved besides a reading that isn't complete. */
   check?: (reader: Reader) => string | undefined
-  /** It is told before all else that may be wrong with the form, too. */
-  comesFirst?: boolean
   /** Stands below the reader. */
   view?: (reader: Reader) => TemplateResult | symbol
 }
@@ -42,13 +34,12 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
     this.reader = this.options.make(this.place, () => this.reader && changed())
   }
 
-  get condition(): string | undefined {
-    // Told before any question: behind it the reading would go on, and end with other linen than was asked about.
-    return this.options.comesFirst ? this.fault : this.reader?.fault
+  get holds(): Held | undefined {
+    return this.reader
   }
 
   get fault(): string | undefined {
-    return this.reader && (this.reader.fault ?? this.options.check?.(this.reader))
+    return this.reader && this.options.check?.(this.reader)
   }
 
   get fields(): object {
@@ -61,25 +52,5 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   restore(draft: ReadingDraft): void {
     this.reader?.restore(draft)
-  }
-
-  async finish(): Promise<boolean> {
-    return !this.reader || this.reader.finish()
-  }
-
-  rest(isResting: boolean): void {
-    this.reader?.rest(isResting)
-  }
-
-  agrees(question?: string): Promise<boolean> {
-    return this.reader!.agrees(question)
-  }
-
-  stop(): void {
-    this.reader?.stop()
-  }
-
-  clear(): Promise<void> | undefined {
-    return this.reader?.saved()
   }
 }

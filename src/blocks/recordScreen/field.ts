@@ -1,6 +1,6 @@
 // What the table of fields consists of, from which the screens of a record are made.
 import { html, live, type TemplateResult } from '#kit'
-import type { Answer, Edit } from '#runtime'
+import type { Answer, Edit, Held } from '#runtime'
 
 type Plain = string | number | boolean
 
@@ -80,8 +80,6 @@ export interface FormPart {
   readonly condition?: string | undefined
   /** What keeps it from being saved, if anything. */
   readonly fault?: string | undefined
-  /** In words what the user should look at before a new record is saved. It is told once: whoever saves again means it. */
-  doubts?(): string[]
   /** What it got with the record takes its place beside what was entered. */
   take?(): void
   /** What is sent of it: plain values, or lists of them, under the names of form fields. */
@@ -92,14 +90,8 @@ export interface FormPart {
   readonly draft?: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each part gets back what it gave
   restore?(draft: any): void
-  /** Before a save: ends what would go on by itself. False when the user has to read first what came of it. */
-  finish?(): Promise<boolean>
-  /** From the tap that saves until the save is over, whatever is asked meanwhile: nothing changes by itself. */
-  rest?(isResting: boolean): void
-  /** Puts the form's last question, if there is one, with what the user should know of this part before it is saved. */
-  agrees?(question?: string): Promise<boolean>
-  /** It is being saved as it stands: what comes from now on belongs to the next. */
-  stop?(): void
+  /** What changes by itself, like linen under a reader. */
+  readonly holds?: Held | undefined
   /** What it held is saved. */
   clear?(): unknown
 }

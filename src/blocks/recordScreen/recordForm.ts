@@ -376,13 +376,9 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private content = async (): Promise<object | string | undefined> => {
     const { lastQuestion, load, lastStep, body, isJson, more } = this.options
     const last = typeof lastQuestion === 'function' ? lastQuestion() : lastQuestion
-    const asking = this.parts.find(({ agrees }) => agrees)
-    const agrees =
-      asking?.agrees?.(last) ?? (!last || confirm(last, { title: t('common.msgTitle') }))
-    if (!(await agrees)) return undefined
+    if (last && !(await confirm(last, { title: t('common.msgTitle') }))) return undefined
     if (load && !(await this.takeUp())) return undefined
     if (lastStep && !(await lastStep())) return undefined
-    for (const part of this.parts) part.stop?.()
     if (body) return body()
     const all = Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     return isJson ? { ...toJSON(this.form), ...all } : formFields(this.form, all)
@@ -392,16 +388,14 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // The tap that saves may also have been the one that left a field.
     if (this.following) await showProgress(this.following)
     if (!(await this.isSettled())) return
-    for (const part of this.parts) if (part.finish && !(await part.finish())) return
     const condition = this.parts.map((part) => part.condition).find(Boolean)
     if (condition) return alert(condition)
     // What was typed goes along when it is out of sight. Where it is wrong, nobody could put it right there.
     const wrong = wrongUnseen(this.form).map(({ name }) => [name, this.edit.stored[name] ?? ''])
     this.set(Object.fromEntries(wrong))
     const { options } = this
-    const { load, isJson, check, list, next, question, goOn } = options
+    const { load, isJson, check, list, next, goOn } = options
     const { savedText = t('common.msgSaveSuccess') } = options
-    for (const part of this.parts) part.rest?.(true)
     const saved = await save({
       stores: load && !this.parts.some(({ hasAdded }) => hasAdded) ? 'change' : 'addition',
       ...options,
@@ -409,22 +403,19 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       get url() {
         return options.save
       },
-      question: typeof question === 'function' ? question() : question,
+      holds: this.parts.find(({ holds }) => holds)?.holds,
       about: options.about?.(),
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,
       check: async () =>
-        this.parts.map(({ fault }) => fault).find(Boolean) ??
-        (await check?.(this.values)) ??
-        (load ? [] : this.parts.flatMap((part) => part.doubts?.() ?? [])),
+        this.parts.map(({ fault }) => fault).find(Boolean) ?? (await check?.(this.values)),
       data: this.content,
       keepLocked: true,
     })
-    for (const part of this.parts) part.rest?.(false)
     if (!saved) {
       // In a long form the first fault can be out of sight.
-      this.form.querySelector('.has-error, .in-doubt')?.scrollIntoView({ block: 'center' })
+      this.form.querySelector('.has-error')?.scrollIntoView({ block: 'center' })
       return
     }
     for (const part of this.parts) await part.clear?.()

@@ -8,11 +8,11 @@ initWindowReady({ plusReady })
 function plusReady(): void {
   const reader = new ChipReader('reader')
   byId('btnSave').onclick = async () => {
-    if (!(await reader.finish())) return
     const saved = await save({
       url: '/test/testA100ChipCode',
       button: 'btnSave',
-      check: () => reader.fault ?? (reader.codes.length ? undefined : t('common.msgNotScanTag')),
+      holds: reader,
+      check: () => (reader.codes.length ? undefined : t('common.msgNotScanTag')),
       data: () => ({ chipIds: reader.codes.join(), deviceName: reader.deviceName }),
       questions: {},
     })

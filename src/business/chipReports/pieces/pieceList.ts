@@ -59,6 +59,6 @@ export function pieceList<Row extends object>(options: PieceListOptions<Row>): v
   if (isApp()) {
     const place = document.createElement('div')
     document.querySelector('main')!.prepend(place)
-    new ChipReader(place, { savesNothing: true, onRead: take, onClear: () => take([]) })
+    new ChipReader(place, { onRead: take, onClear: () => take([]) })
   } else if (waits && isTyped && !list.held.isSearched) list.held.open()
 }

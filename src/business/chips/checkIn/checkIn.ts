@@ -2,8 +2,16 @@
 
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import type { ProductReader, ProductReaderOptions } from '#business/chips/reading'
-import { addToTitleBar, alert, html, type nothing, render, type TemplateResult } from '#kit'
-import { byId, openWindow, save, t, Unsaved } from '#runtime'
+import {
+  addToTitleBar,
+  alert,
+  confirm,
+  html,
+  type nothing,
+  render,
+  type TemplateResult,
+} from '#kit'
+import { byId, mayLoseContent, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
 
 /** What the reader of a pack tells. */
@@ -26,13 +34,16 @@ export interface Pack {
   readonly desk?: Desk | undefined
 }
 
-/** The reader must be let go before another screen can use it. */
+/** The way to the dispatch. What was read and isn't saved is given up there, as its reader is used again. */
 export function dispatchLink(
-  reader: Pick<ChipReader, 'release'>,
+  reader: Pick<ChipReader, 'clear' | 'release'>,
   text = t('addWorkCheckOrderByBleNew.btnAddOutOrder'),
 ): void {
   const open = async () => {
-    if (await reader.release()) openWindow('/html/washing/workCheckOrder/addWorkOutOrderInfo.html')
+    if (!(await mayLoseContent())) return
+    await reader.clear()
+    await reader.release()
+    openWindow('/html/washing/workCheckOrder/addWorkOutOrderInfo.html')
   }
   addToTitleBar(
     html`<button type="button" id="btnAddOutWorkInfo" @click=${open}>
@@ -50,30 +61,27 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   const pack = make({ onChange })
   const { products, desk } = pack
   dispatchLink(products.reader, pack.dispatch)
-  if (unsaved.kept) desk?.rest()
   products.restore(unsaved.kept)
 
   byId('btnSave').onclick = async () => {
-    if (!(await products.finish())) return
-    const { request } = pack
     const saved = await save({
-      ...request,
+      // What was read can change until it is held.
+      get url() {
+        return pack.request.url
+      },
+      contentType: pack.request.contentType,
       button: '#btnSave',
+      holds: products,
       check: () => pack.fault,
       data: async () => {
-        // The next pieces may lie under the reader before the user has answered.
-        products.rest(true)
-        if (!(await products.agrees(pack.question))) return undefined
-        products.stop()
-        await desk?.rest()
-        return request.data
+        const { question, request } = pack
+        const agrees = !question || (await confirm(question, { title: t('common.msgTitle') }))
+        return agrees ? request.data : undefined
       },
       stores: 'addition',
     })
-    products.rest(false)
     if (!saved) return
     desk?.next()
-    await products.saved()
     await alert(pack.saved)
   }
 }

@@ -1,9 +1,8 @@
 // The desktop reader at a packing table: it reads one pack after the other, and rests while one is saved.
 
 import { FormSheet } from '#blocks/form'
-import type { Stage } from '#blocks/reading'
 import { BluetoothTool, type ChipDeviceOptions, DesktopDevice, listOnce } from '#devices'
-import { addToTitleBar, alert, ask, html, icon } from '#kit'
+import { addToTitleBar, alert, html, icon } from '#kit'
 import { onLeave, t } from '#runtime'
 
 const KEY = 'checkOrderSetting'
@@ -19,10 +18,6 @@ const stored = (): Partial<Setting> => JSON.parse(localStorage.getItem(KEY) ?? '
 
 export class Desk {
   private reader: DesktopDevice | undefined
-  /** What the clear button does. */
-  private clear = () => {}
-  /** Since a pack went out. One that wasn't stored stays alone until the user has decided about it. */
-  private isResting = false
   private timer = 0
   private readonly settings = this.makeSettings()
 
@@ -41,47 +36,20 @@ export class Desk {
       onBeforeRead: () => options.onBeforeRead?.() !== false && this.isReady(),
     })
     this.reader = reader
-    this.clear = () => {
-      reader.clearTags()
-      options.afterClear?.()
-    }
     BluetoothTool().init({
       discoveryDeviceCallback: ({ name, address }) =>
         listOnce(this.list, new Option(name, address)),
     })
     // A pack that was here before the page was loaded again is put back first, and then waits for the user.
-    queueMicrotask(() => this.list.value && !this.isResting && this.connect())
-    return this.reader
+    queueMicrotask(() => this.list.value && !reader.list.codes.length && this.connect())
+    return reader
   }
 
-  /** Nothing of the next pack may get into the one that is being saved, or that was here before the page was loaded again. */
-  async rest(): Promise<void> {
-    this.isResting = true
-    await this.reader?.stopRead()
-  }
-
-  /** It reads whatever is laid there. */
-  get isOn(): boolean {
-    return !!this.reader?.isOn
-  }
-
-  readOn(): void {
-    this.reader?.getTagCount()
-  }
-
-  /** The pack is stored: there is a moment to take it away. */
+  /** The pack is stored: there is a moment to take it away, and the next one is read. One that wasn't waits for the user. */
   next(): void {
-    this.isResting = false
     const { readOrderInterval } = this.settings.values
     const seconds = readOrderInterval ? Number(readOrderInterval) : 3
     this.timer = window.setTimeout(() => this.reader?.getTagCount(), seconds * 1000)
-  }
-
-  /** Who has cleared a pack that was refused wants the next one read. */
-  follow({ is }: Stage): void {
-    if (!this.isResting || is !== 'empty') return
-    this.isResting = false
-    this.reader?.getTagCount()
   }
 
   // Its settings
@@ -92,21 +60,8 @@ export class Desk {
 
   private isReady(): boolean {
     if (!this.list.value) this.settings.open()
-    else if (this.isResting) this.goOn()
     this.reader?.setDeviceId(this.list.value)
-    return !!this.list.value && !this.isResting
-  }
-
-  /** What lies there now may be more of the pack that wasn't stored, or already the next one. */
-  private async goOn(): Promise<void> {
-    const answer = await ask<'same' | 'next'>(t('chips.askSamePack'), [
-      { text: t('chips.btnNextPack'), value: 'next', danger: true },
-      { text: t('chips.btnSamePack'), value: 'same' },
-    ])
-    if (answer === 'next') return this.clear()
-    if (!answer) return
-    this.isResting = false
-    this.reader?.getTagCount()
+    return !!this.list.value
   }
 
   private connect(): void {
@@ -116,12 +71,7 @@ export class Desk {
 
   private makeSettings(): FormSheet {
     const { devId, devName = '', readOrderInterval = '3' } = stored()
-    const connect = async () => {
-      if (!this.list.value) return alert(t('reader.msgChooseDevice'))
-      // The reader begins at once.
-      if (this.isResting) await this.goOn()
-      if (!this.isResting) this.connect()
-    }
+    const connect = () => (this.list.value ? this.connect() : alert(t('reader.msgChooseDevice')))
     const store = () => {
       const { value = '', text = '' } = this.list.selectedOptions[0] ?? {}
       const setting: Setting = {

@@ -1,11 +1,6 @@
 // A pack that may hold several products: the server makes a pack of each.
 
-import {
-  isKnown,
-  ProductReader,
-  type ProductReaderOptions,
-  readLines,
-} from '#business/chips/reading'
+import { isKnown, ProductReader, readLines } from '#business/chips/reading'
 import { t } from '#runtime'
 import { findPosition } from '#runtime/services'
 import type { Pack, PackEvents } from './checkIn'
@@ -13,9 +8,7 @@ import type { Pack, PackEvents } from './checkIn'
 const text = (key: string) => t(`addWorkCheckOrderByBleNew.${key}`)
 
 /** How clean linen is read, also where nothing is checked in. */
-export const readCleanLinen = (
-  on: PackEvents & Pick<ProductReaderOptions, 'savesNothing' | 'givesUpOnLeaving'>,
-): ProductReader =>
+export const readCleanLinen = (on: PackEvents): ProductReader =>
   new ProductReader('reader', {
     ...on,
     noProducts: text('msgNoTag'),
@@ -33,7 +26,7 @@ export class MixedPack implements Pack {
   private gps = ''
 
   constructor(on: PackEvents) {
-    this.products = readCleanLinen({ ...on, givesUpOnLeaving: true })
+    this.products = readCleanLinen(on)
     findPosition((gps) => {
       this.gps = gps
     })
@@ -43,8 +36,7 @@ export class MixedPack implements Pack {
   view = () => readLines(this.products, { bookIn: { workType: 0 } })
 
   get fault(): string | undefined {
-    const { products } = this
-    return products.fault ?? (products.lines.some(isKnown) ? undefined : text('msgNoTag'))
+    return this.products.read?.lines.some(isKnown) ? undefined : text('msgNoTag')
   }
 
   get question(): string | undefined {

@@ -19,12 +19,8 @@ export class OnePack implements Pack {
     readonly desk?: Desk,
   ) {
     this.products = new ProductReader('reader', {
-      onChange: () => {
-        desk?.follow(this.products.reader.stage)
-        onChange()
-      },
+      onChange,
       device: desk?.device,
-      givesUpOnLeaving: true,
       noProducts: text('msgNoProduct'),
       failure: text('msgNetworkError'),
       warn: warnOfOneProduct,
@@ -35,8 +31,7 @@ export class OnePack implements Pack {
   view = () => this.kind.view()
 
   get fault(): string | undefined {
-    const { products, kind } = this
-    if (products.reader.fault) return products.reader.fault
+    const { kind } = this
     if (kind.isMixed) return text('msgSortAgain')
     const { productId, sysProductId } = kind.product ?? {}
     return productId || sysProductId ? undefined : text('msgNoProduct')

@@ -1,5 +1,6 @@
 // Whose linen with chips is, as the server sorts it into customers and products.
-import { type Answer, ajax, isOk } from '#runtime'
+import { alert } from '#kit'
+import { load, t } from '#runtime'
 
 /** Pieces of one product. */
 interface Kind {
@@ -29,31 +30,20 @@ export interface ReadLinen {
 export const piecesOf = ({ productList }: Pick<LinenGroup, 'productList'>): number =>
   productList.reduce((sum, { qty }) => sum + Number(qty), 0)
 
-/** The server's refusal comes back as it is: what it means is the screen's to tell. */
-export async function sortReadLinen(
-  codes: string[],
-  tellFailure?: (message: string) => unknown,
-): Promise<ReadLinen | Answer | undefined> {
-  const answer = await ajax<LinenGroup[]>({
-    url: '/washing/productInfo/ajax/findCusAndProductByChipCode',
-    type: 'post',
-    data: { chipCode: codes.join(','), chipState: 1 },
-    tellFailure,
-  })
-  if (!answer || !isOk(answer)) return answer
+/** Nothing when it doesn't tell, as the user knows then. */
+export async function sortReadLinen(codes: string[]): Promise<ReadLinen | undefined> {
+  const answer = await load<LinenGroup[]>(
+    '/washing/productInfo/ajax/findCusAndProductByChipCode',
+    { chipCode: codes.join(','), chipState: 1 },
+    {
+      type: 'post',
+      tell: (message = '') => alert(t('addWorkOrderInfoByBle.msgQueryTagError') + message),
+    },
+  )
+  if (!answer) return undefined
   const groups = answer.data ?? []
   const hasInQty = Number(answer.hasInQty) || 0
   const unknownQty = codes.length - groups.reduce((sum, group) => sum + piecesOf(group), 0)
   const alreadyIn = answer.hasGetProductList ?? []
   return { codes, groups, hasInQty, alreadyIn, unknownQty, notInQty: unknownQty - hasInQty }
 }
-
-export const isSorted = (result: ReadLinen | Answer): result is ReadLinen => 'groups' in result
-
-/** What of it belongs to other customers; nothing while none is chosen. */
-export const linenOfOthers = (linen: ReadLinen | undefined, cusComId: unknown): LinenGroup[] =>
-  cusComId
-    ? (linen?.groups ?? []).filter(
-        ({ cusInfo }) => cusInfo.cusComId && String(cusInfo.cusComId) !== String(cusComId),
-      )
-    : []

@@ -1,6 +1,5 @@
 // Asks the server which products read chips stand for.
 
-import { isSorted, type ReadLinen, sortReadLinen } from '#business/chips/owners'
 import type { ComProductId, SysProductId } from '#business/products'
 import { alert } from '#kit'
 import { type Answer, ajax, isOk, refusal, t } from '#runtime'
@@ -29,10 +28,6 @@ export interface ReadProducts {
   notStorageQty: number
   /** Codes that have left the storage. */
   outCodes: string[]
-  /** Whose it is, where that was asked for and the server tells. */
-  owners?: ReadLinen | undefined
-  /** Why the server doesn't tell; there is nothing else then. */
-  refusal?: string
 }
 
 export interface FindOptions {
@@ -40,12 +35,8 @@ export interface FindOptions {
   url?: string
   /** What it is told besides the codes. */
   fields?: () => Record<string, unknown>
-  /** Also finds out whose it is. */
-  findsOwners?: true
   /** Said when no answer came. */
   failure?: string
-  /** Takes the place of what is said then. */
-  tellFailure?: (message: string) => unknown
 }
 
 interface Found extends Answer<ReadLine[]> {
@@ -56,34 +47,29 @@ interface Found extends Answer<ReadLine[]> {
   cusList?: string[]
 }
 
-/** Nothing when no answer came, which the user has been told. */
+/** Nothing when no answer came, or a refusal; the user has been told. */
 export async function findProducts(
   codes: string[],
   options: FindOptions = {},
 ): Promise<ReadProducts | undefined> {
   const { url = '/washing/companyProductInfo/ajax/loadProductByChipCodes', fields } = options
-  const { tellFailure = (message) => alert(options.failure ?? message) } = options
-  const [found, owners] = await Promise.all([
-    ajax<ReadLine[]>({
-      url,
-      type: 'post',
-      data: { chipCodes: codes.join(), ...fields?.() },
-      tellFailure,
-    }),
-    options.findsOwners && sortReadLinen(codes, tellFailure),
-  ])
-  if (!found || (options.findsOwners && !owners)) return undefined
-  const answer: Found = found
-  const told = isOk(answer)
-  const lines = (told && answer.data) || []
+  const found: Found | undefined = await ajax<ReadLine[]>({
+    url,
+    type: 'post',
+    data: { chipCodes: codes.join(), ...fields?.() },
+    tellFailure: (message) => alert(options.failure ?? message),
+  })
+  if (!found) return undefined
+  if (!isOk(found)) {
+    await alert(refusalIn(found))
+    return undefined
+  }
   return {
     codes,
-    lines: lines.map((line) => ({ ...line, qty: Number(line.qty) || 0 })),
-    unbooked: answer.notInChipList ?? [],
-    notStorageQty: Number(answer.notStorageQty) || 0,
-    outCodes: answer.outStateChipList ?? [],
-    ...(owners && isSorted(owners) && { owners }),
-    ...(told ? {} : { refusal: refusalIn(answer) }),
+    lines: (found.data ?? []).map((line) => ({ ...line, qty: Number(line.qty) || 0 })),
+    unbooked: found.notInChipList ?? [],
+    notStorageQty: Number(found.notStorageQty) || 0,
+    outCodes: found.outStateChipList ?? [],
   }
 }
 

@@ -6,7 +6,6 @@ export {
 } from './findProducts'
 export { lineList, lineText, readLines } from './lineList'
 export { OneProduct, warnOfOneProduct } from './oneProduct'
-export { OthersLinen } from './othersLinen'
 export {
   ProductReader,
   type ProductReaderOptions,

@@ -6,21 +6,14 @@
 import { pick } from '#blocks/form'
 import { ChipReader, type ChipReaderOptions, type ReadingDraft } from '#blocks/reading'
 import type { ComProductId, SysProductId } from '#business/products'
-import { alert, confirm } from '#kit'
-import { endDoubts, isButtonEnabled, save, t } from '#runtime'
+import { confirm } from '#kit'
+import { endDoubts, type Held, isButtonEnabled, save, t } from '#runtime'
 import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from './findProducts'
 
 export interface ProductReaderOptions
   extends Pick<
       ChipReaderOptions,
-      | 'device'
-      | 'takesAll'
-      | 'savesNothing'
-      | 'givesUpOnLeaving'
-      | 'onBeforeRead'
-      | 'noNames'
-      | 'faultyText'
-      | 'onClear'
+      'device' | 'takesAll' | 'onBeforeRead' | 'noNames' | 'faultyText' | 'onClear'
     >,
     FindOptions {
   /** What was read, or what is known of it, has changed. */
@@ -55,7 +48,7 @@ interface ProductDraft extends ReadingDraft {
   named?: KnownAs
 }
 
-export class ProductReader {
+export class ProductReader implements Held {
   readonly reader: ChipReader<ReadProducts>
   private naming: { codes: string[]; as: KnownAs } | undefined
 
@@ -80,7 +73,7 @@ export class ProductReader {
   /** What may be saved: the codes of a complete reading together with the products that they were looked up as. */
   get read(): ReadProducts | undefined {
     const { stage } = this.reader
-    return stage.is === 'known' && stage.found.refusal === undefined ? stage.found : undefined
+    return stage.is === 'known' ? stage.found : undefined
   }
 
   /** What was read of each product; none until the server has told. */
@@ -98,34 +91,17 @@ export class ProductReader {
     this.options.onChange()
   }
 
-  /** Why nothing may be saved now; nothing to say when nothing was read. */
-  get fault(): string | undefined {
-    const { reader, options } = this
-    if (reader.fault || !reader.codes.length || this.read) return reader.fault
-    return reader.found?.refusal ?? options.noProducts
+  hold(): Promise<boolean> {
+    return this.reader.hold()
   }
 
-  finish(): Promise<boolean> {
-    return this.reader.finish()
-  }
-
-  rest(isResting: boolean): void {
-    this.reader.rest(isResting)
-  }
-
-  agrees(question?: string): Promise<boolean> {
-    return this.reader.agrees(question)
-  }
-
-  /** Before a save: what is scanned from now on belongs to the next. */
-  stop(): void {
-    this.reader.stop()
-  }
-
-  /** What was read is saved. */
   async saved(): Promise<void> {
     await this.reader.saved()
     this.options.onChange()
+  }
+
+  letGo(): void {
+    this.reader.letGo()
   }
 
   get draft(): ProductDraft | undefined {
@@ -138,22 +114,19 @@ export class ProductReader {
     if (draft?.named) this.name(draft.named)
   }
 
-  private readonly take = async (read: ReadProducts): Promise<void> => {
+  private readonly take = (read: ReadProducts): string[] => {
     const { refuse, warn, noProducts, onChange } = this.options
-    if (read.refusal !== undefined) return alert(read.refusal)
     const reason = refuse?.(read)
     if (reason) {
-      await alert(reason)
-      await this.reader.discard()
-      return onChange()
+      this.reader.clear()
+      onChange()
+      return [reason]
     }
     onChange()
-    const warnings = (warn?.(read) ?? []).filter((text) => text !== undefined)
-    if (!warnings.length && !read.lines.length) warnings.push(noProducts)
-    if (!warnings.length) return
-    await alert(warnings)
     // What has to be done begins at the line of unknown pieces, which can be below the edge of a small screen.
     document.querySelector('.read-lines .bad')?.scrollIntoView({ block: 'center' })
+    const warnings = (warn?.(read) ?? []).filter((text) => text !== undefined)
+    return warnings.length || read.lines.length ? warnings : [noProducts]
   }
 
   /** Books the pieces that are in no storage into one, as a product that the user picks. */

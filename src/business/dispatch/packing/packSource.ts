@@ -1,4 +1,5 @@
 // What the screen and its pieces hand each other.
+import type { Held } from '#runtime'
 import type { Pack } from './packRows'
 import type { Chosen } from './recipient'
 
@@ -14,22 +15,15 @@ export interface PackSource {
   readonly chipCodes?: string[]
   /** Why nothing may be saved now, if so. */
   readonly fault?: string | undefined
-  /** Ends a reading that would go on. False when the user has to read first what came of it. */
-  finish?(): Promise<boolean>
-  /** What the user should know before those are all that is saved. */
-  readonly missing?: string | undefined
-  /** Has the user agree to that while it rests, and again where there is more to know by then. */
-  asks?(ask: () => Promise<boolean>): Promise<boolean>
+  /** What changes by itself, like linen under a reader. */
+  readonly holds?: Held
   readonly draft: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each source gets back what it gave
   restore(draft: any): void
   /** Somebody else may have been faster: asks the server again which packs there are. */
   lookUp?(): void
-  /** While the user is asked, and until the answer: what comes meanwhile belongs to the next. */
-  rest?(isResting: boolean): void
-  /** They go out to be saved. */
-  stop?(): void
-  clear(): void | Promise<void>
+  /** They are stored. */
+  clear?(): void
 }
 
 /** An order as it went out, with what its slip tells. */

@@ -145,10 +145,12 @@ export class Packing {
       then?.()
       return undefined
     }
+    let packs: Pack[] = []
     const saved = await save<{ id: number } | null>({
       url: options.url,
       contentType: 'application/json',
       button: '#btnSave',
+      holds: source.holds,
       data: async () => {
         if (!recipient.chosen.cusComId) return say(text('msgNoCustomer'), recipient.choose)
         if (!(await recipient.isKnown())) return undefined
@@ -157,39 +159,31 @@ export class Packing {
         if (recipient.hasDepts && !cusDeptId) {
           return say(text('msgNoCustomerDept'), recipient.chooseDept)
         }
-        if (source.finish && !(await source.finish())) return undefined
-        const { packs, chipCodes, fault } = source
+        const { chipCodes, fault } = source
+        packs = source.packs
         if (fault) return say(fault)
         if (!packs.length) return say(t('common.msgNotScanTag'))
-        const order = {
+        if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })))
+          return undefined
+        return {
           cusComId,
           ...(cusDeptId && { cusDeptId }),
           totalQty: piecesIn(packs),
           ...options.order(packs),
           chipCodes,
         }
-        // The next packs may lie under the reader before the user has answered.
-        source.rest?.(true)
-        const agrees = () => {
-          const question = [text('msgConfirmSave'), source.missing].filter(Boolean).join('\n')
-          return confirm(question, { title: t('common.msgTitle') })
-        }
-        if (!(await (source.asks?.(agrees) ?? agrees()))) return undefined
-        source.stop?.()
-        return order
       },
       stores: 'addition',
       afterRefusal: () => source.lookUp?.(),
       keepLocked: true,
     })
-    source.rest?.(false)
-    if (saved) await this.finish({ ...recipient.chosen, packs: source.packs, id: saved.data?.id })
+    if (saved) await this.finish({ ...recipient.chosen, packs, id: saved.data?.id })
   }
 
   private async finish(order: PackedOrder): Promise<void> {
     this.unsaved.end()
     keepWithPage(IS_STORED, true)
-    await this.source.clear()
+    this.source.clear?.()
     this.draw()
     await this.options.stored?.(order)
     const goesOn = await wantsNext(text('msgSaveAndAdd'))

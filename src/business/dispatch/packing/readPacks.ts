@@ -2,9 +2,9 @@
 
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import type { WorkCheckOrder } from '#business/chips'
-import { alert, html, type TemplateResult } from '#kit'
+import { html, type TemplateResult } from '#kit'
 import { type ListPage, load, rowsOf, t } from '#runtime'
-import { type Pack, piecesIn } from './packRows'
+import type { Pack } from './packRows'
 import type { PackEvents, PackSource } from './packSource'
 
 /** The packs that hold any of these chips and are on no order yet; nothing where nobody knows, as the user has been told. */
@@ -18,74 +18,41 @@ async function findPacks(chipCodes: string[]): Promise<Pack[] | undefined> {
 }
 
 export class ReadPacks implements PackSource {
-  private readonly reader: ChipReader<Pack[]>
+  readonly holds: ChipReader<Pack[]>
 
   constructor(place: HTMLElement, { changed }: PackEvents) {
-    this.reader = new ChipReader<Pack[]>(place, {
-      givesUpOnLeaving: true,
+    this.holds = new ChipReader<Pack[]>(place, {
       onRead: changed,
       lookUp: findPacks,
-      onFound: async (packs) => {
+      onFound(packs) {
         changed()
-        // Linen that is on another order already lies there, too, or some that nobody has checked in.
-        const others = this.reader.codes.length - piecesIn(packs)
-        if (!packs.length) await alert(t('addWorkOutOrderInfo.msgTagNotCheck'))
-        else if (others > 0) await alert(t('addWorkOutOrderInfo.msgOthers', { count: others }))
+        return packs.length ? undefined : [t('addWorkOutOrderInfo.msgTagNotCheck')]
       },
       onClear: changed,
-      onChange: () => this.reader && changed(),
+      onChange: () => this.holds && changed(),
     })
   }
 
   /** Of a complete reading only: what is read meanwhile belongs to packs that nobody has asked about. */
   get packs(): Pack[] {
-    const { stage } = this.reader
+    const { stage } = this.holds
     return stage.is === 'known' ? stage.found : []
   }
 
   get chipCodes(): string[] {
-    return this.reader.codes
-  }
-
-  get fault(): string | undefined {
-    return this.reader.fault
-  }
-
-  finish(): Promise<boolean> {
-    return this.reader.finish()
-  }
-
-  /** The sled doesn't tell once more of pieces that were checked in with it and scanned again. */
-  get missing(): string | undefined {
-    return this.reader.leftOutText
-  }
-
-  asks(ask: () => Promise<boolean>): Promise<boolean> {
-    return this.reader.asks(ask)
+    return this.holds.codes
   }
 
   get draft(): ReadingDraft | undefined {
-    return this.reader.draft
+    return this.holds.draft
   }
 
   restore(draft: ReadingDraft | undefined): void {
-    this.reader.restore(draft)
+    this.holds.restore(draft)
   }
 
   lookUp(): void {
-    this.reader.lookUp()
-  }
-
-  rest(isResting: boolean): void {
-    this.reader.rest(isResting)
-  }
-
-  stop(): void {
-    this.reader.stop()
-  }
-
-  clear(): Promise<void> {
-    return this.reader.saved()
+    this.holds.lookUp()
   }
 }
 

@@ -24,7 +24,7 @@ export const noteField = (): Field<ReceiptForm> => lines('note', t('common.lblNo
 export const chipPart = (more?: (reader: ChipReader) => object): Field<ReceiptForm> =>
   part(
     new ReadingPart({
-      make: (place, onChange) => new ChipReader(place, { onChange, givesUpOnLeaving: true }),
+      make: (place, onChange) => new ChipReader(place, { onChange }),
       fields: (reader) => ({ chipIds: reader.codes.join(), ...more?.(reader) }),
     }),
   )

@@ -1,11 +1,10 @@
 // Deliveries that arrive: what is there, with what was read, photographed and noted.
 
-import { asSeen } from '#blocks/decision'
 import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
 import { qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
-import { confirm, html, nothing, type TemplateResult } from '#kit'
-import { addAmounts, askAside, type IsAsSeen, isCode, save, t } from '#runtime'
+import { html, nothing, type TemplateResult } from '#kit'
+import { addAmounts, askAside, save, t } from '#runtime'
 
 export type Delivery = Partial<WorkOrderInfo>
 
@@ -14,8 +13,9 @@ interface Arrival {
   reader: ChipReader | undefined
   gps: string
   note: string
-  /** What is asked where nothing speaks against it. */
-  question?: string
+  question?: string | undefined
+  /** What speaks against it once the reading has ended, if anything. */
+  check?: () => Promise<string | undefined> | string | undefined
 }
 
 /** The pieces that are lost, or how many there are of each order. */
@@ -43,76 +43,31 @@ export function arrivedView(
     <b class=${read < due ? 'bad' : nothing}>${read} / ${due}</b>`
 }
 
-/**
- * Saves that deliveries have arrived, and gives the number of pieces that are missing; nothing when it wasn't saved. `reload`
- * shows how they stand when somebody was faster.
- */
+/** Saves that deliveries have arrived, and gives the number of pieces that are missing; nothing when it wasn't saved. */
 export async function saveArrival(
-  { orders, reader, gps, note, question }: Arrival,
+  { orders, reader, gps, note, question, check }: Arrival,
   button: HTMLElement,
-  reload: () => unknown,
 ): Promise<number | undefined> {
-  // Whose each piece is, the server knows.
-  const codes = reader?.codes ?? []
-  const agrees = () => {
-    const doubt = doubtAbout(orders, codes.length)
-    if (doubt && codes.length) return isSure(doubt, reader!)
-    const asked = doubt ?? question
-    return !asked || confirm(asked, { title: t('common.msgTitle') })
-  }
-  // What is read behind the question would stand on the screen, and count as lost.
-  if (!reader?.fault) reader?.rest(true)
   const saved = await save<Lost>({
     url,
     button,
     // Pieces that aren't read yet would count as lost.
-    check: () => reader?.fault,
-    data: async () =>
-      (await agrees())
-        ? {
-            workOrderId: orders.map(numberOf).join(),
-            // Without codes the server takes all pieces for arrived.
-            chipIds: codes.join(),
-            imgUrl: takenPhotos().join(),
-            gps,
-            note,
-          }
-        : undefined,
-    isAsSeen: isAsSeen(orders, reload),
+    holds: reader,
+    question,
+    check,
+    data: () => ({
+      workOrderId: orders.map(numberOf).join(),
+      // Whose each piece is, the server knows. Without codes it takes all for arrived.
+      chipIds: (reader?.codes ?? []).join(),
+      imgUrl: takenPhotos().join(),
+      gps,
+      note,
+    }),
     keepLocked: true,
-    afterRefusal: reload,
   })
-  reader?.rest(false)
   if (!saved) return undefined
-  if (codes.length) await reader?.saved()
   const lost = saved.data ?? []
   return Array.isArray(lost) ? lost.length : addAmounts(Object.values(lost))
-}
-
-function doubtAbout(orders: Delivery[], read: number): string | undefined {
-  const due = dueOf(orders)
-  if (read) {
-    return read < due ? text('msgMisses', { due, read, lost: due - read }) : undefined
-  }
-  // Where a part has arrived before, all that was missing then would count as found.
-  const isRest = orders.some(({ orderState }) => isCode(orderState, 1))
-  return isRest ? text('msgFound', { due }) : undefined
-}
-
-/** A colleague may have confirmed them: what was missing then would be taken for found. */
-function isAsSeen(orders: Delivery[], reload: () => unknown): IsAsSeen {
-  let now = orders
-  const look = asSeen(
-    () => now.map((order) => [text('lblToArrive'), qtyToArrive(order)]),
-    async () => {
-      now = await Promise.all(orders.map(latest))
-    },
-  )
-  return async () => {
-    if (await look()) return true
-    await reload()
-    return false
-  }
 }
 
 /** As the server has it by now; what it doesn't tell stays the same. */
@@ -121,16 +76,6 @@ export async function latest<T extends Delivery>(order: T): Promise<T> {
   const answer = await askAside<T>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
   return { ...order, ...answer?.data }
 }
-
-/** What is missing may only not have been read yet: scanned while the phone was locked, say. */
-const isSure = (doubt: string, reader: ChipReader): Promise<boolean> =>
-  reader.asks(() =>
-    confirm([reader.leftOutText ?? [], doubt].flat(), {
-      ok: text('btnConfirm'),
-      cancel: text('btnGoOnReading'),
-      danger: true,
-    }),
-  )
 
 /** What the user reads then. */
 export const outcome = (lost: number, words: { all: string; missing: string }): string =>

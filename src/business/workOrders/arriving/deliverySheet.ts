@@ -3,7 +3,7 @@
 import { FormSheet, noteField } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
-import { hasArrived, type WorkOrderInfo } from '#business/workOrders'
+import type { WorkOrderInfo } from '#business/workOrders'
 import { alert, html, nothing, render } from '#kit'
 import { byId, networkError, t, Unsaved } from '#runtime'
 import { arrivedView, isDescribed, outcome, saveArrival } from './arrival'
@@ -14,13 +14,8 @@ interface Draft {
   photos: string[]
 }
 
-/**
- * Its reader starts when it is first opened. `look` loads the order again, and shows it on the screen behind; it gives
- * nothing once the order is gone.
- */
-export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
-  open(order: WorkOrderInfo): Promise<void>
-} {
+/** Its reader starts when it is first opened. */
+export function deliverySheet(): { open(order: WorkOrderInfo): Promise<void> } {
   let reader: ChipReader | undefined
   let gps = ''
   let order: WorkOrderInfo
@@ -33,20 +28,11 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
     const read = arrivedView([order], reader)
     render(read ? html`<div class="row" id="readQty">${read}</div>` : nothing, byId('deliveryRead'))
   }
-  const reload = async () => {
-    const now = await look()
-    if (!now || hasArrived(now)) return sheet.close()
-    order = now
-    show()
-  }
   const save = async (button: HTMLElement) => {
-    if (reader && !(await reader.finish())) return
     const { note = '' } = sheet.values
-    if (!reader?.fault && !reader?.codes.length && !note.trim()) {
-      await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
-      return
-    }
-    const lost = await saveArrival({ orders: [order], reader, gps, note }, button, reload)
+    const check = () =>
+      reader?.codes.length || note.trim() ? undefined : t('showWorkOrderInfo.msgNoTagAndNote')
+    const lost = await saveArrival({ orders: [order], reader, gps, note, check }, button)
     if (lost === undefined) return
     unsaved?.end()
     const words = { all: t('showWorkOrderInfo.msgSendSuccess'), missing: t('common.msgTagLost') }

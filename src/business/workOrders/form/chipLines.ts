@@ -3,9 +3,9 @@
 import { fieldValue, noteField } from '#blocks/form'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
-import { alert, html, nothing, render, type TemplateResult } from '#kit'
-import { t } from '#runtime'
-import { type ChipLinen, findLinen, leftOutFor, piecesIn, storedOf } from './chipLinen'
+import { html, nothing, render, type TemplateResult } from '#kit'
+import { type Held, t } from '#runtime'
+import { type ChipLinen, findLinen } from './chipLinen'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines } from './pieces'
 import './chipLines.css'
@@ -43,10 +43,12 @@ export class ChipLines implements OrderLines {
     })
   }
 
-  private readonly found = async (linen: ChipLinen): Promise<void> => {
+  private readonly found = ({ kinds, notStorageQty }: ChipLinen): string[] => {
     this.show()
-    if (linen.notStorageQty) await alert(t('addWorkOrderInfo.msgNotStorage'))
-    if (linen.kinds && !linen.kinds.length) await alert(t('addWorkOrderInfo.msgNotInStorage'))
+    return [
+      ...(notStorageQty ? [t('addWorkOrderInfo.msgNotStorage')] : []),
+      ...(kinds.length ? [] : [t('addWorkOrderInfo.msgNotInStorage')]),
+    ]
   }
 
   private readonly show = (): void => {
@@ -54,46 +56,22 @@ export class ChipLines implements OrderLines {
     this.form.changed()
   }
 
-  private get linen(): ChipLinen | undefined {
-    return this.reader?.found
-  }
-
-  private get leftOut() {
-    return leftOutFor(fieldValue('cusComId'), this.linen)
-  }
-
-  /** How many pieces were read that aren't stored with the order. */
-  get leftOutQty(): number {
-    return piecesIn(this.leftOut.flatMap(({ kinds }) => kinds))
-  }
-
   // How it looks
 
   view(): TemplateResult {
-    const { linen, leftOut } = this
-    const stored = storedOf(linen, leftOut)
+    const { kinds = [], notStorageQty } = this.reader?.found ?? {}
     return html`${this.place}
       ${
-        linen?.notStorageQty
+        notStorageQty
           ? html`<p id="pStorageBox">${t('addWorkOrderInfo.msgNotStorage')}</p>`
           : nothing
       }
       ${
-        stored.length
-          ? lineTable(stored, [
+        kinds.length
+          ? lineTable(kinds, [
               { title: t('common.thProduct'), value: ({ productName }) => productName },
               { title: t('common.thQty'), kind: 'count', sum: true, value: ({ qty }) => qty },
             ])
-          : nothing
-      }
-      ${
-        leftOut.length
-          ? html`<div class="left-out">
-              ${lineTable(leftOut, [
-                { title: t('addWorkOrderInfo.lblLeftOut'), value: ({ owner }) => owner },
-                { title: t('common.thQty'), kind: 'count', value: ({ kinds }) => piecesIn(kinds) },
-              ])}
-            </div>`
           : nothing
       }
       ${this.reader?.codes.length ? this.codesButton() : nothing} ${this.codeList}
@@ -124,33 +102,18 @@ export class ChipLines implements OrderLines {
   // Saving, and coming back
 
   get fault(): string | undefined {
-    const { reader, leftOutQty } = this
-    if (reader?.fault) return reader.fault
-    if (!reader?.codes.length) return t('addWorkOrderInfo.msgNoTag')
-    return leftOutQty < reader.codes.length ? undefined : t('addWorkOrderInfo.msgAllLeftOut')
+    return this.reader?.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag')
   }
 
-  async finish(): Promise<boolean> {
-    return !this.reader || this.reader.finish()
-  }
-
-  /** A reading under way goes on: it keeps the order from being saved. */
-  rest(isResting: boolean): void {
-    if (!isResting || !this.fault) this.reader?.rest(isResting)
-  }
-
-  agrees(question: string): Promise<boolean> {
-    return this.reader!.agrees(question)
+  get holds(): Held | undefined {
+    return this.reader
   }
 
   /** As the collecting screen saves: here the chips are all one customer's. */
   get fields(): Record<string, unknown> {
-    const cusComId = fieldValue('cusComId')
     return {
       tagList: this.reader?.codes.join(),
       orderType: this.choices.isDelivery ? 1 : 0,
-      newChipCusComId: cusComId,
-      cusComIds: cusComId,
       deviceName: this.reader?.deviceName,
     }
   }
@@ -174,10 +137,5 @@ export class ChipLines implements OrderLines {
     this.load()
     this.customer = draft.customer
     this.reader?.restore(draft.reading)
-  }
-
-  /** After the save, so that the next order begins with nothing. */
-  async clear(): Promise<void> {
-    await this.reader?.saved()
   }
 }

@@ -12,21 +12,15 @@ export const newChipOrder = (): Screen =>
     rememberForm('byChips')
     const failure = t('addWorkOrderInfo.msgSystemError')
     const pieces = newPieces(form, draft, failure)
-    const lines = new ChipLines(form, pieces.choices)
     return {
       ...pieces,
-      lines,
+      lines: new ChipLines(form, pieces.choices),
       saving: {
         call: 'saveChipWorkOrderInfo',
         stores: 'addition',
         failure,
-        get question() {
-          const count = lines.leftOutQty
-          const rest = count ? t('addWorkOrderInfo.msgLeftOut', { count }) : ''
-          return rest + t('addWorkOrderInfo.msgConfirmEdit')
-        },
+        question: t('addWorkOrderInfo.msgConfirmEdit'),
         async after({ extra }) {
-          await lines.clear()
           const isNew = extra?.notStorageChipList ?? []
           if (isNew.length) await alert(t('addWorkOrderInfo.msgNewChips', { count: isNew.length }))
           if (await wantsNext(t('addWorkOrderInfoByBle.msgPrinted'))) location.reload()

@@ -190,8 +190,7 @@ export class OrderForm implements Screen, FormHandle {
     const { lines, photos, saving } = this.pieces
     const { call, question, takeUp, data } = saving!
     if (photos?.isEmpty && !(await confirm(t('addWorkOrderInfo.msgNoImage')))) return undefined
-    const agrees = lines.agrees?.(question) ?? confirm(question, { title: t('common.msgTitle') })
-    if (!(await agrees)) return undefined
+    if (!(await confirm(question, { title: t('common.msgTitle') }))) return undefined
     // After a try without an answer the same goes out again.
     if (takeUp && !mayBeStored(workOrderCall(call))) {
       await showProgress(takeUp())
@@ -202,12 +201,11 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    if (lines.finish && !(await lines.finish())) return
     const { call, stores, failure, after } = saving!
-    lines.rest?.(true)
     const saved = await save({
       url: workOrderCall(call),
       button: 'btnSave',
+      holds: lines.holds,
       form: '#formData',
       check: () => choices.fault ?? lines.fault,
       data: this.body,
@@ -215,7 +213,6 @@ export class OrderForm implements Screen, FormHandle {
       failure,
       keepLocked: true,
     })
-    lines.rest?.(false)
     if (!saved) return
     this.unsaved.end()
     photos?.forgetRemoved()

@@ -2,7 +2,7 @@
 import type { DeptInfo } from '#business/staff'
 import type { WorkOrderInfo } from '#business/workOrders'
 import type { TemplateResult } from '#kit'
-import type { Answer, LoadOptions, Stores } from '#runtime'
+import type { Answer, Held, LoadOptions, Stores } from '#runtime'
 
 /** The form, as far as its pieces know it. */
 export interface FormHandle {
@@ -27,12 +27,8 @@ export interface OrderContent {
 export interface OrderLines extends OrderContent {
   /** What keeps them from being saved, if anything. */
   readonly fault?: string
-  /** Before a save: ends a reading that would go on. False when the user has to read first what came of it. */
-  finish?(): Promise<boolean>
-  /** Until a save is over nothing changes by itself, whatever is asked meanwhile. */
-  rest?(isResting: boolean): void
-  /** Puts the last question, with what the user should know of them before they are saved. */
-  agrees?(question: string): Promise<boolean>
+  /** What changes by itself, like linen under a reader. */
+  readonly holds?: Held | undefined
   /** As they are sent beside the form's own fields. */
   readonly fields?: Record<string, unknown>
   /** They don't follow the chosen customer yet: the page may have been loaded again in the middle of it. */

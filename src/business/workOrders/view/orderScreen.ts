@@ -130,11 +130,7 @@ export class OrderScreen implements Screen {
         'confirmDelivery',
         'btnSendConfirm',
         t('showWorkOrderInfo.btnSendConfirm'),
-        () =>
-          (this.delivery ??= deliverySheet(async () => {
-            await this.reloadData()
-            return this.order
-          })).open(order),
+        () => (this.delivery ??= deliverySheet()).open(order),
       ],
       [
         'decide',

@@ -5,14 +5,13 @@ import { type SaveOptions, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
-interface BookingOptions extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'question'> {
+interface BookingOptions
+  extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'question' | 'holds'> {
   title: string
   /** Stands between the storage and the remark. */
   content?: TemplateResult
-  /** What is sent of it; nothing when the user gives up. */
-  fields?: () => Promise<object | undefined>
-  /** The save is over, however it went. */
-  ended?: () => unknown
+  /** What is sent of it. */
+  fields?: () => object
   /** It is booked in. */
   done?: () => unknown
   /** Shows the note as it is now. */
@@ -20,7 +19,7 @@ interface BookingOptions extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'q
 }
 
 export function bookingSheet(options: BookingOptions): FormSheet {
-  const { title, url, check, question, content, fields = async () => ({}), show } = options
+  const { title, url, check, question, content, fields, show } = options
   const storage = { key: 'storageId', name: 'storageName' }
   const chooseStorage = () => pickInto('storage', storage)
 
@@ -33,18 +32,17 @@ export function bookingSheet(options: BookingOptions): FormSheet {
     const saved = await save({
       url,
       button,
+      holds: options.holds,
       check,
       question,
-      async data() {
-        const goods = await fields()
+      data() {
         const storageName = fieldValue(storage.name)
         const contractOrderId = UrlParam.param('id')
-        return goods && { storageId, storageName, note, contractOrderId, ...goods }
+        return { storageId, storageName, note, contractOrderId, ...fields?.() }
       },
       // Somebody else may have been faster.
       afterRefusal: show,
     })
-    options.ended?.()
     if (!saved) return
     await options.done?.()
     sheet.form.querySelector('textarea')!.value = ''

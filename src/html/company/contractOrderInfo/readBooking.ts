@@ -9,7 +9,7 @@ import {
   lineTitle,
   sentOf,
 } from '#business/deliveryNotes'
-import { alert, html, nothing, render } from '#kit'
+import { html, nothing, render } from '#kit'
 import { addAmounts, load, t, Unsaved, UrlParam } from '#runtime'
 import { bookingSheet } from './bookingSheet'
 
@@ -71,25 +71,15 @@ export function readBooking(show: () => unknown): (note: ContractOrderInfo) => v
     title: text('dlgScan'),
     url: '/storage/productInOrder/ajax/saveFromContractOrder',
     content: html`${place}${goods}`,
-    async check() {
-      await reader?.finish()
-      if (reader?.fault) return reader.fault
+    get holds() {
+      return reader
+    },
+    check() {
       if (!reader?.codes.length) return text('msgNoTag')
       return products() ? undefined : text('msgNoMatch')
     },
-    async fields() {
-      // More may have been scanned since, and what comes from now on isn't booked in with it.
-      reader!.rest(true)
-      if (!(await reader!.agrees())) return undefined
-      reader!.stop()
-      return { chipCodes: reader!.codes.join(), prodIds: products() }
-    },
-    ended: () => reader?.rest(false),
-    done() {
-      const forgotten = reader!.saved()
-      draw()
-      return forgotten
-    },
+    fields: () => ({ chipCodes: reader!.codes.join(), prodIds: products() }),
+    done: () => draw(),
     show,
   })
 
@@ -127,7 +117,7 @@ export function readBooking(show: () => unknown): (note: ContractOrderInfo) => v
       onRead: draw,
       onFound({ bookedBefore: count }) {
         draw()
-        if (count) alert(text('msgBookedBefore', { count }))
+        return count ? [text('msgBookedBefore', { count })] : undefined
       },
       onClear: draw,
       onChange: () => unsaved.keep(),

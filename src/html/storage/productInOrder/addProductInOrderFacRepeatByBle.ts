@@ -16,7 +16,6 @@ initWindowReady({
           onChange,
           noProducts,
           warn: warnOfOneProduct,
-          givesUpOnLeaving: true,
         })
         kind = new OneProduct(products, { canChoose: true, counts: true })
         return products

@@ -1,7 +1,7 @@
 // Linen that a customer gives back comes into a storage, if wanted with a work order that collects it.
 import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
-import { OthersLinen, ProductReader, readLines } from '#business/chips/reading'
+import { ProductReader, readLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
 import { noteField, type ReceiptForm, storageField } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
@@ -10,36 +10,26 @@ const text = (key: string) => t(`addProductInOrderFromHotel.${key}`)
 
 initWindowReady({
   plusReady() {
-    let products: ProductReader | undefined
     const linen = new ReadingPart({
-      make(place, onChange) {
-        products = new ProductReader(place, {
+      make: (place, onChange) =>
+        new ProductReader(place, {
           onChange,
-          findsOwners: true,
           noProducts: text('msgNoTag'),
           refuse: ({ notStorageQty }) => (notStorageQty > 0 ? text('msgHasUnknownTag') : undefined),
-        })
-        return products
-      },
+        }),
       check: ({ reader }) => (reader.codes.length ? undefined : text('msgNoTag')),
       fields: ({ reader }) => ({ chipIds: reader.codes.join(), devName: reader.deviceId }),
       view: (products) => readLines(products),
     })
-    const others = new OthersLinen(
-      () => products,
-      () => form.values.cusComId,
-    )
-    const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
+    new RecordForm<ReceiptForm>({
       fields: [
         storageField(),
         ...customerChoice<ReceiptForm>({ text }),
         part(linen),
-        part(others),
         toggle('genWorkOrderFlag', text('lblMakeWorkOrder')),
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFromHotel',
-      lastQuestion: () => others.question(),
     })
   },
 })

@@ -2,7 +2,7 @@
 import { LineForm, numbered } from '#blocks/lineForm'
 import { ReadingPart } from '#blocks/reading'
 import { date, part, RecordForm, warning } from '#blocks/recordScreen'
-import { OthersLinen, ProductReader, readToLines } from '#business/chips/reading'
+import { ProductReader, readToLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
 import type { StgCheckOrderDetail, StgCheckOrderInfo } from '#business/storages'
 import { format, initWindowReady, t } from '#runtime'
@@ -22,11 +22,9 @@ initWindowReady({
           lines.map(({ productName, ...line }) => line),
         ),
     })
-    let reader: ProductReader | undefined
     const linen = new ReadingPart({
       make(place, changed) {
         const products: ProductReader = new ProductReader(place, {
-          findsOwners: true,
           noProducts: text('msgNoTag'),
           onClear: () => counted.forgetTyped(),
           onChange() {
@@ -41,12 +39,11 @@ initWindowReady({
             changed()
           },
         })
-        reader = products
         return products
       },
       fields: ({ reader }) => ({ chipIds: reader.codes.join() }),
     })
-    const form: RecordForm<StgCheckOrderInfo> = new RecordForm<StgCheckOrderInfo>({
+    new RecordForm<StgCheckOrderInfo>({
       fields: [
         warning(text('txtNote')),
         date('checkDate', text('lblCheckDate'), {
@@ -55,12 +52,6 @@ initWindowReady({
         }),
         ...customerChoice<StgCheckOrderInfo>({ text, required: true }),
         part(linen),
-        part(
-          new OthersLinen(
-            () => reader,
-            () => form.values.cusComId,
-          ),
-        ),
         part(counted),
       ],
       save: '/storage/stgCheckOrderInfo/saveStgCheckOrderInfo',

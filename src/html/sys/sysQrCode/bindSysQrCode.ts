@@ -36,7 +36,7 @@ initWindowReady({
         ),
         text('chipCode', label('lblChip'), { hint: label('txtChip') }),
       ],
-      check: ({ chipCode }) => typedCodes(chipCode).fault,
+      check: ({ chipCode }) => (chipCode?.trim() ? typedCodes(chipCode).fault : undefined),
       more: () => ({ chipCode: typedCodes(form.values.chipCode).codes.join() }),
       save: '/sys/sysQrCode/ajax/bindChipCode',
       stores: 'change',

@@ -29,25 +29,17 @@ async function loadCompanyInfo(): Promise<boolean> {
 }
 
 async function saveData(): Promise<void> {
-  if (!(await reader.finish())) return
   if (reader.codes.length && !appKey && !(await loadCompanyInfo())) return
   const [tm, comId] = [Date.now(), getComId()]
   const sign = md5(`${appKey}comId${comId}tm${tm}`)
   const saved = await save({
     url: `/storage/reclaimCheck/checkChip?tm=${tm}&comId=${comId}&sign=${sign}`,
     button: '#btnSave',
-    check: () => reader.fault ?? (reader.codes.length ? undefined : t('addReclaimCheck.msgNoTag')),
+    holds: reader,
+    check: () => (reader.codes.length ? undefined : t('addReclaimCheck.msgNoTag')),
     // Its text as it is, whatever the type says.
     contentType: 'application/json',
-    data: async () => {
-      reader.rest(true)
-      if (!(await reader.agrees())) return undefined
-      reader.stop()
-      return reader.codes.join()
-    },
+    data: () => reader.codes.join(),
   })
-  reader.rest(false)
-  if (!saved) return
-  await reader.saved()
-  await alert(t('common.msgSaveSuccess'))
+  if (saved) await alert(t('common.msgSaveSuccess'))
 }

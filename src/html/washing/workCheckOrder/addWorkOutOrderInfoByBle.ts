@@ -3,7 +3,7 @@ import { lines, part, picked, RecordForm } from '#blocks/recordScreen'
 import { formLink } from '#business/workOrders'
 import { addToTitleBar, alert, html, openSheet } from '#kit'
 import { type Answer, initWindowReady, load, t } from '#runtime'
-import { askAboutLinen, othersLinen, readerChoice, readLinen } from './readerChoice'
+import { readerChoice, readLinen, readOn } from './readerChoice'
 import { ScannedPacks } from './scannedPacks'
 
 interface ChipOrder {
@@ -22,7 +22,6 @@ initWindowReady({
     const packs = new ScannedPacks(() => form.values.cusComId)
     const mayOrder = ({ cusComId = '' }) => !strangers.has(cusComId)
     const fault = () => (mayOrder(form.values) ? undefined : t('addWorkOrderInfo.msgNoCustomerRef'))
-    const others = othersLinen(() => form.values.cusComId)
     form = new RecordForm<ChipOrder>({
       fields: [
         picked('cusComId', t('common.lblCusComName'), {
@@ -33,17 +32,16 @@ initWindowReady({
         }),
         part(readerChoice(), { when: mayOrder }),
         part(readLinen(fault), { when: mayOrder }),
-        part(others, { when: mayOrder }),
         part(packs, { when: mayOrder }),
         lines('note', t('common.lblNote'), { when: mayOrder }),
       ],
       save: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
       question: t('addWorkOrderInfo.msgNoImage'),
-      lastQuestion: () => others.question(t('addWorkOrderInfo.msgConfirmEdit')),
-      ask: askAboutLinen,
+      lastQuestion: t('addWorkOrderInfo.msgConfirmEdit'),
       more: () => ({ gps: '', orderType: 0 }),
       failure: t('addWorkOrderInfo.msgSystemError'),
       next(saved) {
+        readOn()
         tellSaved(saved)
         return 'same'
       },

@@ -4,13 +4,7 @@ import { pick, pickInto, wantsNext } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
-import {
-  isSorted,
-  type LinenGroup,
-  piecesOf,
-  type ReadLinen,
-  sortReadLinen,
-} from '#business/chips/owners'
+import { type LinenGroup, piecesOf, type ReadLinen, sortReadLinen } from '#business/chips/owners'
 import { formLink, rememberForm, tellFailure, workOrderList } from '#business/workOrders'
 import {
   alreadyInView,
@@ -24,7 +18,6 @@ import {
 import type { PrintLine } from '#devices'
 import { addToTitleBar, alert, confirm, html, nothing, render, showProgress } from '#kit'
 import {
-  type Answer,
   byId,
   fillNodeData,
   formFields,
@@ -45,7 +38,7 @@ import {
 const field = (id: string) => byId<HTMLInputElement>(id)
 const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, values)
 
-let reader: ChipReader
+let reader: ChipReader<ReadLinen>
 let printer: ReceiptPrinter
 const collection = new Collection()
 /** The user wants an order without any piece. */
@@ -96,19 +89,17 @@ function plusReady() {
 
 // What was read
 
-async function take(found: ReadLinen | Answer) {
-  const refuse = (why: string) => {
-    reader.forget()
-    return alert(why)
-  }
-  if (!isSorted(found)) return refuse(text('msgQueryTagError') + (found.message ?? ''))
-  if (found.hasInQty === found.codes.length) return refuse(text('msgTagNotSend'))
+function take(found: ReadLinen): string[] {
   collection.linen = found
   // All that was read has a customer of its own.
   if (!collection.withoutCustomer) collection.owner = undefined
   draw()
-  if (!found.groups.length) await alert(text('msgTagNotIn'))
+  if (isCollected(found)) return [text('msgTagNotSend')]
+  return found.groups.length ? [] : [text('msgTagNotIn')]
 }
+
+/** None of it is left to collect. */
+const isCollected = ({ hasInQty, codes }: ReadLinen) => hasInQty === codes.length
 
 /** What belongs to what was cleared must not be saved with the next. */
 function clear() {
@@ -210,12 +201,11 @@ function chooseDept() {
 // Saving
 
 async function saveData() {
-  if (!(await reader.finish())) return
   const saved = await save({
     url: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
     button: '#btnSave',
+    holds: reader,
     form: '#formData',
-    check: () => reader.fault,
     data: saveRequest,
     stores: 'addition',
     error: (request) => tellFailure(request),
@@ -227,10 +217,8 @@ async function saveData() {
     // The next order begins with the screen loaded afresh.
     keepLocked: true,
   })
-  reader.rest(false)
   if (!saved) return
   unsaved.end()
-  await reader.saved()
   rememberForm('byChips')
   const { notStorageChipList: isNew = [], hasGetChipCodeList: again = [] } = saved.extra ?? {}
   // A colleague with a second reader was faster: the receipts would tell of more than the orders hold.
@@ -256,10 +244,9 @@ async function saveRequest() {
     then?.()
     return undefined
   }
-  // What is read from now on would stand on the screen, and be in no order.
-  reader.rest(true)
   const { codes } = reader
   if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
+  if (collection.linen && isCollected(collection.linen)) return say('msgTagNotSend')
   const cusComIds = collection.chosen.map(({ cusInfo }) => cusInfo.cusComId)
   const { withoutCustomer, owner } = collection
   const newChipCusComId = String(owner?.cusComId ?? '')
@@ -274,8 +261,7 @@ async function saveRequest() {
     if (count) return say('msgSelectCustomerDept', chooseDept)
   }
   receipts = collectReceipts(collection.collected())
-  if (!(await reader.agrees(text('msgConfirmSave')))) return
-  reader.stop()
+  if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,

@@ -102,9 +102,9 @@ function dropSearch() {
 }
 
 /** Looks for the order with a number, or else for those of the linen that is read. */
-const find = (number?: string, isTold?: boolean) => (finding = findAndShow(number, isTold))
+const find = (number?: string) => (finding = findAndShow(number))
 
-async function findAndShow(number?: string, isTold?: boolean): Promise<unknown> {
+async function findAndShow(number?: string): Promise<unknown> {
   dropSearch()
   // Whoever scans a number means that order. What is read may belong to the one that is there.
   if (number) show([])
@@ -119,8 +119,7 @@ async function findAndShow(number?: string, isTold?: boolean): Promise<unknown> 
     return shown.length ? undefined : show([], stateBox('failed', undefined, again))
   }
   const fault = faultOf(found, number)
-  // Whoever has just been told why there is nothing to confirm reads it in the order's place.
-  if (fault) return isTold ? show([], stateBox('empty', fault)) : alert(fault)
+  if (fault) return alert(fault)
   scanned = number
   present(found)
 }
@@ -252,17 +251,15 @@ function drawButtons() {
 
 // Confirming
 
-/** Somebody else may have been faster. */
-const reload = () => find(scanned, true)
-
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
   const before = shown.map(numberOf).join()
-  if (!(await reader.finish())) return
-  await finding
-  // What the end of a reading has brought besides is to be seen first.
-  if (shown.map(numberOf).join() !== before) return
-  const arrival = { orders, reader, gps, note: note.value, question }
-  const lost = await saveArrival(arrival, button, reload)
+  const check = async () => {
+    await finding
+    // What the end of a reading has brought besides is to be seen first.
+    return shown.map(numberOf).join() === before ? undefined : text('msgChanged')
+  }
+  const arrival = { orders, reader, gps, note: note.value, question, check }
+  const lost = await saveArrival(arrival, button)
   if (lost === undefined) return
   unsaved.end()
   await alert(outcome(lost, { all: t('common.msgSaveSuccess'), missing: text('msgTagLost') }))
