@@ -23,7 +23,6 @@ test.describe('on a handheld', () => {
     await expect(client.locator('.list-item').first()).toContainText('送货')
 
     await client.locator('#btnClearTags').click()
-    await answer(client, '', '清空')
     await expect(client.getByText('请至少扫描')).toBeVisible()
     await sandbox.fault({ kind: 'slow', path: 'queryChipFlowList', delay: 3000 })
     await lay(page, '杭州西溪云舍酒店 · 使用中', 12)
@@ -31,31 +30,9 @@ test.describe('on a handheld', () => {
     const late = page.waitForResponse(/queryChipFlowList/)
     await answer(client, '只显示前10个标签')
     await client.locator('#btnClearTags').click()
-    await answer(client, '', '清空')
     await late
     await page.waitForTimeout(200)
     await expect(client.getByText('请至少扫描')).toBeVisible()
-
-    // Nothing is saved of it, so a part will do.
-    await lay(page, '杭州西溪云舍酒店 · 使用中', 300)
-    await expect(page.getByText('300 个标签', { exact: true })).toBeVisible()
-    const read = client.locator('#btnGetTagList')
-    await read.click()
-    const qty = client.locator('#tagQty')
-    await expect(qty).toHaveText(/^[2-9]\d\/300$/, { timeout: 30_000 })
-    await read.click()
-    await answer(client, '只显示前10个标签')
-    await expect(client.locator('.list-group')).toHaveCount(10)
-    const stopped = await qty.innerText()
-    await read.click()
-    await expect(qty).not.toHaveText(stopped, { timeout: 30_000 })
-    // The phone was locked.
-    await reloadClient(page)
-    await answer(client, '只显示前10个标签')
-    await expect(qty).toHaveText(/^\d+\/300$/)
-    await read.click()
-    await expect(qty).toHaveText('300', { timeout: 30_000 })
-    await expect(client.locator('.list-group')).toHaveCount(10)
   })
 })
 

@@ -209,7 +209,6 @@ test.describe('a laundry, on the handheld', () => {
     await readChips(page, client, 30)
     await expect(client.locator('#readQty')).toContainText(`30 / ${packed}`)
     await client.locator('#btnSaveConfirm').dblclick()
-    await answer(client, `至少 ${packed - 30} 件会记为丢失`, '确认送达')
     await answer(client, /丢失标签数：\d+/)
     await back()
     await entry('我的工单').click()

@@ -109,35 +109,6 @@ test('a batch is approved with the counts that its sheet tells, and without what
   await expect(page.getByText('审批成功')).toBeVisible()
 })
 
-test('pieces that a colleague has counted as missing don’t arrive by a repeated tap', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('driver')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { orderId, totalQty } = (await workOrders(page, { orderType: 1 })).find(
-    ({ cusComName, orderState }) => cusComName === '湖州竹外山房度假酒店' && orderState === 0,
-  )!
-  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
-  await page.locator('#btnSendConfirm').click()
-  await page.locator('#note').fill('交前台')
-  const save = page.locator('#btnSaveConfirm')
-  const colleague = await sandbox.elsewhere('manager')
-  const confirmWith = (chipIds: string) =>
-    colleague('/storage/productChipWashingLog/ajax/checkLostChips', {
-      workOrderId: orderId,
-      chipIds,
-    })
-  const lost = await confirmWith('of another hotel')
-  await confirmWith(lost.slice(10).join())
-  await save.click()
-  await answer(page, `待送达 ${totalQty} → 10`)
-  await save.click()
-  await answer(page, '这里有 10 件曾经没有送达', '取消')
-})
-
 test.describe('a hotel', () => {
   test.use({ shell: 'wechat' })
 

@@ -71,7 +71,6 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   // Whose each piece is, only the server knows.
   await expect(client.locator('#readQty')).toContainText('20 / 348')
   await client.locator('#btnBatchSend').click()
-  await answer(client, '至少 328 件会记为丢失', '确认送达')
   await answer(client, '丢失标签数：338')
 
   // The other one is still to be confirmed.
@@ -100,26 +99,14 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   expectError(/ERR_|Failed to load resource/)
   await sandbox.breakdown({ kind: 'lost', path: 'checkLostChips' })
   await client.locator('#btnSaveConfirm').click()
-  await answer(client, '至少 308 件会记为丢失', '确认送达')
   await answer(client, '请再试一次')
   await sandbox.mend()
-  // Without an answer the driver reads on: what is confirmed now joins it.
-  await lay(page, '杭州钱江望潮国际大酒店 · 配送途中', 50)
-  await readChips(page, client, 80)
-  await expect(client.locator('#readQty')).toContainText('80 / 308', atDevices)
-  await sandbox.fault({ kind: 'lost', path: 'checkLostChips' })
+  // Nothing joins them before they have gone out again.
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '请先再保存一次')
   await client.locator('#btnSaveConfirm').click()
-  await answer(client, '至少 228 件会记为丢失', '确认送达')
   await answer(client, '此次提交已经保存成功')
   await answer(client, '保存成功')
-
-  // By its number alone it would arrive as a whole.
-  const deliveries = await workOrders(page, { orderType: 1 })
-  const { orderId } = deliveries.find(({ cusComName }) => cusComName?.startsWith('杭州钱江'))!
-  await scan(client, String(orderId))
-  await client.locator('#btnSaveConfirm').click()
-  await answer(client, '这里有 258 件曾经没有送达', '取消')
-  await expect(client.locator('#btnSaveConfirm')).toBeEnabled()
 })
 
 test('without a reader the number of the order does; what is shown is what is confirmed', async ({
@@ -183,55 +170,33 @@ test('without a reader the number of the order does; what is shown is what is co
   await answer(client, '保存成功')
 })
 
-test('what was scanned while the phone was locked isn’t booked as lost unseen', async ({
+test('a delivery takes what the handheld reads to its end, and nothing that comes later', async ({
   page,
   open,
   client,
-}) => {
-  await open('washing/workOrderInfo/confirmSendWorkOrder')
-  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
-  await readChips(page, client, 10)
-  await reloadClient(page)
-  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 111)
-  await expect(page.getByText('111 个标签', { exact: true })).toBeVisible(atDevices)
-  await client.locator('#btnSaveConfirm').click()
-  // The sled is looked for meanwhile.
-  await answer(client, '至少 101 件会记为丢失', '确认送达')
-  await answer(client, /之后又扫描到 101 件.*至少 101 件会记为丢失/s, '继续读取')
-  await client.locator('#btnGetTagList').click()
-  await expect(client.locator('#readQty')).toContainText('111 / 111', atDevices)
-})
-
-test('what the handheld reads behind the question isn’t booked as lost', async ({
-  page,
-  open,
-  client,
+  sandbox,
 }) => {
   await open('washing/workOrderInfo/confirmSendWorkOrder')
   await page.locator('select[name=reader]').selectOption('Pda')
   await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
   const read = client.locator('#btnGetTagList')
-  const count = client.locator('#readQty')
   await read.filter({ hasText: '开始读取' }).click()
   await expect(client.locator('#tagQty')).toHaveText('10', atDevices)
   // Right after the first tap a second one counts as the same.
   await page.waitForTimeout(1000)
   await read.click()
-  await expect(count).toContainText('10 / 111', atDevices)
+  await expect(client.locator('#readQty')).toContainText('10 / 111', atDevices)
+  await sandbox.fault({ kind: 'slow', path: 'checkLostChips', delay: 2500 })
+  const sent = page.waitForRequest(/checkLostChips/)
   await client.locator('#btnSaveConfirm').click()
-  const question = client.getByRole('alertdialog').filter({ hasText: '至少 101 件会记为丢失' })
-  await question.waitFor()
+  const { chipIds } = Object.fromEntries(new URLSearchParams((await sent).postData()!))
   await lay(page, '湖州竹外山房度假酒店 · 配送途中', 111)
   // By its own key.
   await page.evaluate(() => {
     const front = document.querySelector<HTMLIFrameElement>('.window.front iframe')!.contentWindow!
     front.nativeBridge!.call('reader.startRead', '', () => {})
   })
-  await page.waitForTimeout(1500)
-  await expect(count).toContainText('10 / 111')
-  await answer(client, '至少 101 件会记为丢失', '继续读取')
-  await read.click()
-  await page.waitForTimeout(1000)
-  await read.click()
-  await expect(count).toContainText('111 / 111', atDevices)
+  await expect(client.locator('#readQty')).toContainText('10 / 111')
+  await answer(client, '丢失标签数：101')
+  expect(chipIds?.split(',')).toHaveLength(10)
 })

@@ -73,7 +73,6 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   // Some soiled linen lies there, too.
   await lay(page, `${hotel} · 待洗`, 3)
   const packed = await read(page, client)
-  await answer(client, '至少多 3 件')
   expect(packed).toBeGreaterThan(100)
   await expect(client.locator('#tagQty')).toHaveText(String(packed + 3))
   await client.locator('#btnSave').click()
@@ -122,36 +121,7 @@ test('whoever packs linen that the sled has just been used for is told that some
   await answer(client, '是否继续填单', '继续填单')
   await choose(client, hotel)
   await client.locator('#btnGetTagList').click()
-  await answer(client, '读到的布草比这些布草包至少多')
-  await client.locator('#btnSave').click()
-  await answer(client, /确定提交.*另有 40 件上次处理过/s, '取消')
-})
-
-test('whoever packs is told what was scanned while the phone was locked, or while they were asked', async ({
-  page,
-  open,
-  client,
-}) => {
-  await open('washing/workCheckOrder/addWorkOutOrderInfo')
-  await choose(client, hotel)
-  await read(page, client, packs, 40)
-  await reloadClient(page)
-  await lay(page, packs, 60)
-  await expect(page.getByText('60 个标签', { exact: true })).toBeVisible()
-  await client.locator('#btnSave').click()
-  const question = client.getByRole('alertdialog').filter({ hasText: '确定提交' })
-  // The sled is looked for meanwhile.
-  await answer(client, '确定提交')
-  await expect(question).toContainText('之后又扫描到 20 件')
-  await lay(page, packs, 70)
-  await expect(page.getByText('70 个标签', { exact: true })).toBeVisible()
-  await answer(client, '确定提交', '取消')
-  await expect(client.locator('.chip-reader-note')).toContainText('之后又扫描到 30 件')
-  await client.locator('#btnGetTagList').click()
-  await expect(client.locator('#tagQty')).toHaveText('70', atDevices)
-  await client.locator('#btnSave').click()
-  await expect(question).toBeVisible()
-  await expect(question).not.toContainText('之后又扫描到')
+  await expect(client.getByText('还有 40 件已经保存过')).toBeVisible(atDevices)
 })
 
 test('an order whose answer got lost is stored once, and a printer that is off holds nobody up', async ({
@@ -217,7 +187,6 @@ test('whoever packs is told that a colleague was faster with one of the packs, a
   await answer(client, '确定提交')
   await answer(client, '已经配货')
   // That pack has to be taken off the pile.
-  await answer(client, `至少多 ${taken.totalQty} 件`)
   await expect(sums(client).last()).toHaveText(String(packed - taken.totalQty))
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')

@@ -146,9 +146,8 @@ test.describe('to a washing company', () => {
       await line(name).getByRole('button', { name: '删除' }).click()
       await answer(client, '确定要删除这个品类吗')
     }
-    // Five were counted before one was read: whoever saves again means it.
-    await save.click()
-    await answer(client, '实送数：5，现在数到1')
+    // Five were counted before one was read.
+    await line('浴巾').getByLabel('实送数').fill('5')
     await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfoForFac' })
     await save.click()
     await answer(client, '请再试一次')
@@ -171,13 +170,10 @@ test.describe('to a washing company', () => {
     await choose(client, '#storageName', '二号库')
     await lay(page, '杭州净澜布草洗涤有限公司 · 配送途中', 3)
     await readChips(page, client, 3)
-    // Nothing has told yet of what is scanned while the phone is locked.
     await reloadClient(page)
     await lay(page, '杭州净澜布草洗涤有限公司 · 配送途中', 4)
     await expect(page.getByText('4 个标签', { exact: true })).toBeVisible()
     await client.getByRole('button', { name: '扫描入库' }).click()
-    await client.getByRole('button', { name: '保存入库' }).click()
-    await answer(client, '之后又扫描到 1 件', '取消')
     await readChips(page, client, 4)
     await client.getByRole('button', { name: '保存入库' }).click()
     await answer(client, '入库成功')

@@ -72,18 +72,14 @@ test('an older form orders what either reader has read, and keeps the customer f
     await expect(client.locator('#tagQty')).toHaveText(String(count), atDevices)
     await expect(client.getByText('读取完成')).toBeVisible(atDevices)
   }
-  // Who gives a save up may have more linen for it.
-  for (const [count, questions] of [
-    [4, ['还没有上传底单照片']],
-    [5, ['还没有上传底单照片', '确定提交该工单吗？', '今天已经有收货单']],
-  ] as const) {
-    await client.locator('#btnSave').click()
-    for (const question of questions.slice(0, -1)) await answer(client, question)
-    await answer(client, questions.at(-1), '取消')
-    await lay(page, '杭州西溪云舍酒店 · 使用中', count)
-    await hasRead(count)
-  }
-  expect(await saveOrder()).toBe(5)
+  await hasRead(3)
+  // Who gives a save up may have more linen for it, and reads on.
+  await client.locator('#btnSave').click()
+  await answer(client, '还没有上传底单照片', '取消')
+  await lay(page, '杭州西溪云舍酒店 · 使用中', 4)
+  await client.locator('#btnGetTagList').click()
+  await hasRead(4)
+  expect(await saveOrder()).toBe(4)
   await lay(page, '没有登记的芯片', 1)
   await hasRead(1)
 

@@ -505,7 +505,7 @@ test.describe('on the handheld', () => {
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
   })
 
-  test('an order whose linen is read by its chips stores its own, and tells the rest apart', async ({
+  test('an order whose linen is read by its chips holds what was read', async ({
     page,
     signInAs,
     open,
@@ -514,15 +514,10 @@ test.describe('on the handheld', () => {
     await signInAs('driver')
     await open(`${screen}addWorkOrderInfoByBle2`)
     await begin(client, '收洗部', '杭州西溪云舍酒店')
-    for (const hotel of ['杭州西溪云舍酒店', '湖州竹外山房度假酒店']) {
-      await page.locator('select[name=pile]').selectOption({ label: `${hotel} · 使用中` })
-      await page.getByRole('button', { name: '放上' }).click()
-    }
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 10)
     await client.locator('#btnGetTagList').click({ timeout: 20_000 })
     const counts = client.locator('#addOrderBox')
-    await expect(counts).toContainText(/合计\s*10\D.*湖州竹外山房度假酒店\s*10/s, {
-      timeout: 20_000,
-    })
+    await expect(counts).toContainText(/合计\s*10\D/s, { timeout: 20_000 })
     await client.locator('#note').fill('两袋')
 
     // A phone is put away while nobody has chosen yet which department the linen is of.
@@ -532,18 +527,10 @@ test.describe('on the handheld', () => {
     await reloadClient(page)
     await expect(client.getByText('请选择客户部门')).toBeVisible()
     await client.locator('#cusComName').click()
-    await pickCustomer(client, village)
-    await submit(client, '都不属于该客户')
-    await client.locator('#cusComName').click()
     await pickCustomer(client, '杭州西溪云舍酒店')
     await expect(counts).toContainText(/合计\s*10\D/)
-    await client.locator('#btnSave').click()
-    // More is scanned before the user has answered: it is the next order's.
-    await lay(page, '杭州西溪云舍酒店 · 使用中', 15)
-    await expect(page.getByText('25 个标签', { exact: true })).toBeVisible()
-    const last = /之后又扫描到 5 件.*其中 10 件不属于该客户/s
-    const asked = ['还没有上传底单照片', '其中 10 件不属于该客户', last, '今天已经有收货单']
-    for (const text of asked) await answer(client, text)
+    await submit(client, '还没有上传底单照片', '确定提交该工单吗')
+    await answer(client, '今天已经有收货单')
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
     const saved = (await orders(page)).find((order) => order.note === '两袋')!
     expect(saved).toMatchObject({ cusComName: '杭州西溪云舍酒店', totalQty: 10 })

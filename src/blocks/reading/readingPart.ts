@@ -1,6 +1,6 @@
 // Linen that is read as a part of a form.
 import type { FormPart } from '#blocks/recordScreen'
-import { html, type TemplateResult } from '#kit'
+import { alert, html, type TemplateResult } from '#kit'
 import type { Held } from '#runtime'
 import type { ReadingDraft } from './chipReader'
 
@@ -16,6 +16,8 @@ interface ReadingPartOptions<Reader> {
   fields: (reader: Reader) => object
   /** What keeps it from being saved besides a reading that isn't complete. */
   check?: (reader: Reader) => string | undefined
+  /** That is told before all else that may be wrong with the form. */
+  comesFirst?: boolean
   /** Stands below the reader. */
   view?: (reader: Reader) => TemplateResult | symbol
 }
@@ -35,7 +37,18 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
   }
 
   get holds(): Held | undefined {
-    return this.reader
+    const { reader, options } = this
+    if (!reader || !options.comesFirst) return reader
+    return {
+      hold: async () => {
+        if (!(await reader.hold())) return false
+        const { fault } = this
+        if (fault) await alert(fault)
+        return !fault
+      },
+      saved: () => reader.saved(),
+      letGo: () => reader.letGo(),
+    }
   }
 
   get fault(): string | undefined {

@@ -52,6 +52,7 @@ export class ReadGoods<Line extends object> {
         return this.products
       },
       check: () => this.fault,
+      comesFirst: true,
       fields: ({ reader }) => ({ chipIds: reader.codes.join() }),
       view: () => lineList(this.unknown.map(this.unknownLine)),
     })
