@@ -1,6 +1,6 @@
 // Where linen has been, how often it was washed, what lies idle and what is owed.
 import { expect, test } from './fixtures'
-import { answer, ask, lay, picker, readChips, reloadClient, rememberSled, withTray } from './steps'
+import { answer, ask, lay, picker, readChips, rememberSled, withTray } from './steps'
 
 test.describe('on a handheld', () => {
   test.use(withTray)

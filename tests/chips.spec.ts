@@ -11,7 +11,6 @@ import {
   reloadClient,
   rememberDesk,
   rememberSled,
-  takeAway,
   withTray,
 } from './steps'
 
