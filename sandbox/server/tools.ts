@@ -85,6 +85,7 @@ tools.post('/faults', async (context) => {
 
 tools.post('/faults/mend', (context) => {
   context.var.site.faults.mend()
+  context.var.site.unheard.clear()
   return context.json({ state: 0 })
 })
 
