@@ -21,8 +21,8 @@ export const rememberForm = (form: CollectForm): void => {
 }
 
 /** Stands in the title bar; where nothing else can be done, as a large button in the page. */
-export function formLink(to: CollectForm, css = ''): TemplateResult {
-  const { address, text } = forms[to]
+export function formLink(to: CollectForm, css = '', text = forms[to].text()): TemplateResult {
+  const { address } = forms[to]
   // `m=1` asks for this very form, whichever was used last.
-  return html`<a class=${css} url="${address}?m=1">${text()}</a>`
+  return html`<a class=${css} url="${address}?m=1">${text}</a>`
 }

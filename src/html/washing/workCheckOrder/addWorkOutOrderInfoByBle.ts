@@ -18,7 +18,7 @@ let form: RecordForm<ChipOrder>
 
 initWindowReady({
   plusReady() {
-    addToTitleBar(formLink('byHand'))
+    addToTitleBar(formLink('byHand', '', t('addWorkOutOrderInfoByBle.btnByHand')))
     const packs = new ScannedPacks(() => form.values.cusComId)
     const mayOrder = ({ cusComId = '' }) => !strangers.has(cusComId)
     const fault = () => (mayOrder(form.values) ? undefined : t('addWorkOrderInfo.msgNoCustomerRef'))
