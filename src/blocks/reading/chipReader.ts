@@ -66,7 +66,7 @@ type LookedUp<Found> =
 /** For the screen's own draft, to be handed to `restore` after the page was loaded again. */
 export interface ReadingDraft {
   codes: string[]
-  isComplete: boolean
+  isWhole: boolean
   places?: SledPlaces | undefined
   /** What the server had said of them. */
   found?: unknown
@@ -318,21 +318,19 @@ export class ChipReader<Found = unknown> implements Held {
   // What a page that is loaded again needs
 
   get draft(): ReadingDraft | undefined {
-    const { device, state } = this
-    const isComplete = state === 'complete'
-    const codes = isComplete ? this.whole : (device?.list.codes ?? [])
-    if (!codes.length) return undefined
-    return { codes, isComplete, places: device?.places, found: this.found }
+    const { device, isHeld, whole, found } = this
+    const { codes, isWhole } = isHeld ? { codes: whole, isWhole: true } : (device?.list ?? {})
+    return codes?.length ? { codes, isWhole: !!isWhole, places: device?.places, found } : undefined
   }
 
   restore(draft: ReadingDraft | undefined): void {
     const { device } = this
     if (!draft || !device) return
-    const { codes, isComplete, places, found } = draft
-    device.list.restore(codes, isComplete)
+    const { codes, isWhole, places, found } = draft
+    device.list.restore(codes, isWhole)
     if (places) device.places = places
-    if (isComplete) this.whole = codes
-    this.isHeld = isComplete && mayBeStored()
+    if (isWhole) this.whole = codes
+    this.isHeld = isWhole && mayBeStored()
     if (!found) {
       this.lookUp()
       return
