@@ -50,17 +50,17 @@ test('what was read counts for what was ordered; the rest has lines of its own, 
   expect(counts()).toEqual(['34 24 2 2', '35 24 0 ', '35 0 4 4'])
 })
 
-test('typed counts outlive the next reading, filled ones only a clear; deleted lines come back when they are read', async () => {
+test('typed counts stay until another number is read in their line; deleted lines come back when they are read', async () => {
   const { take, counts, type, remove } = open()
   take(read(417, towel, 2), read(420, sheet, 2))
   type(1, '9')
   take()
   expect(counts()).toEqual(['34 24 0 2', '35 24 0 9'])
   take(read(420, sheet, 4))
-  expect(counts()).toEqual(['34 24 0 ', '35 24 4 9'])
+  expect(counts()).toEqual(['34 24 0 ', '35 24 4 4'])
   await remove(0)
   take(read(420, sheet, 5))
-  expect(counts()).toEqual(['35 24 5 9'])
+  expect(counts()).toEqual(['35 24 5 5'])
   take(read(417, towel, 1))
-  expect(counts()).toEqual(['34 24 1 1', '35 24 0 9'])
+  expect(counts()).toEqual(['34 24 1 1', '35 24 0 '])
 })
