@@ -306,16 +306,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     for (const each of this.followers) each.follow()
   }
 
-  /** Once all is known that follows from the fields: whether what else can be filled in by it was seen. */
-  private async isSettled(): Promise<boolean> {
-    if (!this.followers.length) return true
-    const isOpen = (field: Field<T>) =>
-      field.input && isVisible(field, this.values) && !this.values[field.name!]
-    const before = this.fields.filter(isOpen)
+  /** All is known that follows from the fields. */
+  private async settle(): Promise<void> {
+    if (!this.followers.length) return
     await showProgress(Promise.all(this.followers.map((each) => each.settle())))
-    const more = this.fields.filter((field) => isOpen(field) && !before.includes(field))
-    if (more.length) await alert([t('record.msgMore'), ...more.map(({ label }) => label)])
-    return !more.length
   }
 
   private draw(): void {
@@ -387,7 +381,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private save = async (): Promise<void> => {
     // The tap that saves may also have been the one that left a field.
     if (this.following) await showProgress(this.following)
-    if (!(await this.isSettled())) return
+    await this.settle()
     const condition = this.parts.map((part) => part.condition).find(Boolean)
     if (condition) return alert(condition)
     // What was typed goes along when it is out of sight. Where it is wrong, nobody could put it right there.

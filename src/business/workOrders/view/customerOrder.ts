@@ -122,7 +122,7 @@ export class CustomerOrder implements Screen {
   private showButtons({ data: order, cusCheckStaff }: CustomerOrderAnswer): void {
     const owes = canBePaid(order) && hasRole(getLoginInfo().roles, managers)
     // What is confirmed is the submission: an order that no department has taken yet has none.
-    const isConfirmable = !cusCheckStaff && !!order.submitId
+    const isConfirmable = !cusCheckStaff
     this.footer.hidden = !owes && !isConfirmable
     render(
       html`${

@@ -1,6 +1,6 @@
 // What was asked about a project: what is still open, until another state is asked for.
 import { choiceRow, dateRow, pickDateInto, pickerRow, textRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { given, ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import { OF_PLATFORM, OPEN_STATES, type PmQuestionInfo } from '#business/questions'
 import { addToTitleBar, html, icon, nothing } from '#kit'
@@ -40,7 +40,7 @@ initWindowReady({
       params: (query) => ({
         comId: OF_PLATFORM,
         questionStates: query.questionState ? undefined : OPEN_STATES,
-        ...query,
+        ...given(query),
       }),
       queryTitle: text('dlgQuery'),
       query: html`${choice('catId', 'lblCategory', 'pm_question_cat')}

@@ -10,8 +10,7 @@ import {
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
-import { type FacOrderInfo, isVoid } from '#business/supplyOrders'
-import { render, stateBox } from '#kit'
+import type { FacOrderInfo } from '#business/supplyOrders'
 import { askAside, initWindowReady, loadRecord, t, UrlParam } from '#runtime'
 import { OrderedGoods } from './orderedGoods'
 
@@ -27,8 +26,7 @@ async function plusReady(): Promise<void> {
   const asked = { id: UrlParam.param('orderId') }
   const answer = await loadRecord<FacOrderInfo>(main, url, asked, plusReady)
   if (!answer) return
-  if (isVoid(answer.data)) render(stateBox('empty', t('showFacOrder.txtVoid')), main)
-  else send(answer.data)
+  send(answer.data)
 }
 
 function send(order: FacOrderInfo): void {

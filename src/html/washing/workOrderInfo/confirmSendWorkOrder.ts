@@ -50,8 +50,6 @@ let gps = ''
 /** The number of the order on the screen, when it was scanned rather than found by its pieces. */
 let scanned: string | undefined
 let search: Promise<Answer | undefined> | undefined
-/** Ends once the user has read what the last search has found. */
-let finding: Promise<unknown> | undefined
 /** What a confirmation would be about: the orders on the screen. */
 let shown: WorkOrderRow[] = []
 let answer: OrderAnswer | undefined
@@ -102,9 +100,7 @@ function dropSearch() {
 }
 
 /** Looks for the order with a number, or else for those of the linen that is read. */
-const find = (number?: string) => (finding = findAndShow(number))
-
-async function findAndShow(number?: string): Promise<unknown> {
+async function find(number?: string): Promise<unknown> {
   dropSearch()
   // Whoever scans a number means that order. What is read may belong to the one that is there.
   if (number) show([])
@@ -252,13 +248,7 @@ function drawButtons() {
 // Confirming
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
-  const before = shown.map(numberOf).join()
-  const check = async () => {
-    await finding
-    // What the end of a reading has brought besides is to be seen first.
-    return shown.map(numberOf).join() === before ? undefined : text('msgChanged')
-  }
-  const arrival = { orders, reader, gps, note: note.value, question, check }
+  const arrival = { orders, reader, gps, note: note.value, question }
   const lost = await saveArrival(arrival, button)
   if (lost === undefined) return
   unsaved.end()
