@@ -137,7 +137,7 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
   await answer(client, '存在未入总库的标签')
   await expect(client.locator('#tagQty')).toHaveText('4')
   // The sled was away when they were saved.
-  await expect(client.getByText('还有 325 件已经保存过')).toBeVisible()
+  await expect(client.getByText('还有 325 件以前保存或清空过')).toBeVisible()
   await open('washing/workCheckOrder/listWorkCheckOrder')
   await expect(client.locator('.list-item').first()).toContainText('浴袍（3）')
   await expect(client.locator('.list-item').filter({ hasText: '（67）' })).toHaveCount(1)

@@ -121,7 +121,7 @@ test('whoever packs linen that the sled has just been used for is told that some
   await answer(client, '是否继续填单', '继续填单')
   await choose(client, hotel)
   await client.locator('#btnGetTagList').click()
-  await expect(client.getByText('还有 40 件已经保存过')).toBeVisible(atDevices)
+  await expect(client.getByText('还有 40 件以前保存或清空过')).toBeVisible(atDevices)
 })
 
 test('an order whose answer got lost is stored once, and a printer that is off holds nobody up', async ({

@@ -88,7 +88,7 @@ test('the first sled found is connected and remembered, and read on a tap', asyn
 
   element('clear').click()
   await pass(100)
-  expect(events).toEqual(['connected', 'complete 3', 'cleared'])
+  expect(events).toEqual(['connected', 'complete 3', 'cleared', 'tags 0'])
   expect(element('qty').textContent).toBe('0')
   expect(document.getElementById(`${id('codes')}-view`)!.textContent).toBe('')
   expect(element<HTMLInputElement>('codes').value).toBe('')
@@ -351,7 +351,7 @@ test('a screen that has read nothing clears the sled itself; no other clearing c
   await pass(100)
   sleds[1]!.hold(...chips(20))
   await finish(device.clearTags())
-  expect([sleds[1]!.codes, events]).toEqual([[], ['connected']])
+  expect([sleds[1]!.codes, events]).toEqual([[], ['connected', 'tags 0']])
   sleds[1]!.hold(...chips(5))
   await read(device)
   bluetooth.lose(sleds[1]!)

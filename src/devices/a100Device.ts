@@ -66,6 +66,7 @@ export class A100Device implements ChipDevice {
       this.list,
       {
         change: () => this.showCount(),
+        cleared: () => this.options.onReceiveTag?.([]),
         newList: (missing) => this.tellOfNewList(missing),
         lost: (count) => alert(t('reader.scannedTooEarly', { count })),
       },
@@ -171,7 +172,7 @@ export class A100Device implements ChipDevice {
     if (!this.link) return 0
     const { memory } = this.reader
     const others = this.memories.filter((each) => each !== memory)
-    return Math.max(memory.more, ...others.map(({ unsaved }) => unsaved - this.list.size))
+    return Math.max(memory.more, ...others.map(({ open }) => open - this.list.size))
   }
 
   get readBefore(): number {
@@ -179,7 +180,7 @@ export class A100Device implements ChipDevice {
   }
 
   get leftOut(): number {
-    return this.link ? this.reader.memory.saved : 0
+    return this.link ? this.reader.memory.done : 0
   }
 
   private get memories() {
@@ -202,7 +203,6 @@ export class A100Device implements ChipDevice {
     const count = this.list.codes.length
     if (missing) alert(t('reader.clearedTooEarly', { missing }))
     else if (count) toast(t('reader.clearedByKey', { count }))
-    this.options.onReceiveTag?.([])
   }
 
   // Forgetting
@@ -213,7 +213,7 @@ export class A100Device implements ChipDevice {
     if (!this.ble) return
     const { memory } = this.reader
     // What is scanned since belongs to the next save.
-    for (const each of this.memories) each.save(each === memory ? each.here : each.told)
+    for (const each of this.memories) each.finish(each === memory ? each.here : each.told)
     this.showEmpty()
     // The next reading leaves out what is saved, wherever the sled is.
     if (this.link.isConnected) await this.reader.clearSaved().catch(() => {})
@@ -223,7 +223,7 @@ export class A100Device implements ChipDevice {
     if (!this.ble) return
     const isAnyHere = this.list.size > 0 || this.more > 0
     this.endReading()
-    for (const memory of this.memories) memory.save(memory.told)
+    for (const memory of this.memories) memory.finish(memory.told)
     this.list.clear()
     this.showEmpty()
     // Where nothing was read, the sled itself is meant. Else one that is away is cleared by the next reading.

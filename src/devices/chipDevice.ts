@@ -64,7 +64,7 @@ export interface ChipDevice {
   readonly more?: number
   /** How many on the list another screen had read before, without saving them. */
   readonly readBefore?: number
-  /** How many saved pieces the reader still holds: it doesn't tell that they lie there again. */
+  /** How many pieces it still holds that were saved or cleared: it doesn't tell that they lie there again. */
   readonly leftOut?: number
   /** A reading goes on while linen lies there: only who stops it comes to what was read. */
   readonly readsOn?: boolean

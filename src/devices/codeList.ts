@@ -12,7 +12,7 @@ export class CodeList {
   /** Those that were saved while the reader may still see their chips. */
   private readonly saved = new Set<string>()
   /** A reading has come to its end with these codes. */
-  isWhole = true
+  isComplete = true
 
   constructor(private readonly accepts: (code: string) => boolean = () => true) {}
 
@@ -33,20 +33,20 @@ export class CodeList {
     this.known.add(upper)
     if (this.accepts(upper)) this.codes.push(upper)
     else this.others.add(upper)
-    this.isWhole = false
+    this.isComplete = false
     return true
   }
 
   /** A reading has brought all that lies there. */
   complete(): string[] {
-    this.isWhole = true
+    this.isComplete = true
     return this.codes
   }
 
   /** The page was loaded again, and its reading with it. */
-  restore(codes: string[], isWhole: boolean): void {
+  restore(codes: string[], isComplete: boolean): void {
     for (const code of codes) this.add(code)
-    this.isWhole = isWhole
+    this.isComplete = isComplete
   }
 
   /** These are saved: they leave the list, and aren't new when they come again. */
@@ -73,6 +73,6 @@ export class CodeList {
     this.known = new Set()
     this.others = new Set()
     this.saved.clear()
-    this.isWhole = true
+    this.isComplete = true
   }
 }

@@ -172,7 +172,7 @@ test('a reading is complete once no new chip has come for a while; one whose lin
   desktop.isOn = false
   bluetooth.lose(desktop)
   await pass(5000)
-  expect([states.pop(), device.list.isWhole]).toEqual(['failed', false])
+  expect([states.pop(), device.list.isComplete]).toEqual(['failed', false])
   desktop.isOn = true
   device.getTagCount()
   await pass(5000)

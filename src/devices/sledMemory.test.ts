@@ -25,7 +25,7 @@ const ask =
   (code: string): Step =>
   (memory) =>
     memory.recognise(code)
-const save: Step = (memory) => memory.save()
+const save: Step = (memory) => memory.finish()
 const bag = [link, count(5), fetch('A', 1, 5), count(5)]
 
 test.each<[string, Step[], string]>([
@@ -52,7 +52,7 @@ test.each<[string, Step[], string]>([
 test('what it had told of, and no longer has, is told', () => {
   const memory = sled()
   for (const step of [link, count(60), fetch('A', 1, 20), link, count(30), ask('B20')]) step(memory)
-  memory.clear()
+  memory.clearedByKey()
   expect(missed).toEqual([40, 30])
 })
 

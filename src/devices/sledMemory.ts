@@ -1,7 +1,8 @@
 // What is known of the list that a sled keeps: the one home of it.
 //
 // The sled puts each piece that it scans at the end of its list, and the phone fetches the list from its beginning. So three
-// numbers say all: the first `saved` codes are saved, those up to `here` are on the phone, and it has `told` of so many.
+// numbers say most: the first `done` codes are saved or given up, those up to `here` are on the phone, and it has `told` of
+// so many.
 //
 // The sled begins another list when it is cleared, by its own key too, and when its battery dies. So after each new link the
 // code that came last is asked for again: where it no longer stands in its place, nothing holds that was known.
@@ -19,13 +20,12 @@ interface Place {
  */
 interface KnownSled {
   last: Place
-  saved: number
-  /** Its answers carry no check values. */
-  isUnchecked: boolean
+  done: number
+  answersChecked?: boolean | undefined
 }
 
 /** How far a page has the lists, by the sleds' device ids. */
-export type SledPlaces = Record<string, { last: Place; here: number; told: number }>
+export type SledPlaces = Record<string, { last: Place; here: number; told: number; done: number }>
 
 const KEY = 'sleds'
 const none: Place = { number: 0, code: '' }
@@ -34,7 +34,7 @@ const knownSleds = (): Record<string, KnownSled> => keptOnDevice(KEY) ?? {}
 export class SledMemory {
   told = 0
   here = 0
-  saved = 0
+  done = 0
   /** The code that came last. */
   last = none
   /** It still has the list that is known, as far as anybody can tell. */
@@ -47,23 +47,24 @@ export class SledMemory {
   readBefore = 0
   /** How many codes weren't here yet when the link was lost. */
   private missing = 0
-  isUnchecked: boolean
+  /** Whether its answers carry check values, once that is known: those of some sleds never do. */
+  answersChecked: boolean | undefined
 
   constructor(
     private readonly deviceId: string,
     /** It has begun another list, and so many codes of the one before never came. */
     private readonly onNewList: (missing: number) => void,
   ) {
-    this.isUnchecked = !!knownSleds()[deviceId]?.isUnchecked
+    this.answersChecked = knownSleds()[deviceId]?.answersChecked
   }
 
   get more(): number {
     return Math.max(0, this.told - this.here)
   }
 
-  /** How many pieces it has told of that aren't saved. */
-  get unsaved(): number {
-    return this.told - this.saved
+  /** How many pieces it has told of that are neither saved nor given up. */
+  get open(): number {
+    return this.told - this.done
   }
 
   get isCertain(): boolean {
@@ -72,9 +73,10 @@ export class SledMemory {
 
   /** A link to it begins. It may have been off, and other screens may have dealt with more of it. */
   resume(): void {
-    const { last = none, saved = 0 } = knownSleds()[this.deviceId] ?? {}
-    if (this.here === this.saved || saved > this.here) {
-      this.here = this.saved = saved
+    const { last = none, done = 0 } = knownSleds()[this.deviceId] ?? {}
+    // This page has nothing of it, or others have saved more.
+    if (this.here === this.done || done > this.here) {
+      this.here = this.done = done
       this.last = last
       this.readUpTo = last.number
     }
@@ -103,13 +105,13 @@ export class SledMemory {
   /** The next code came. */
   fetch(code: string, sequence: number): void {
     this.here++
+    if (this.missing) this.missing--
     this.last = { number: this.here, code: code.toUpperCase() }
     this.told = Math.max(this.told, this.here, sequence)
     if (this.here <= this.readUpTo) this.readBefore++
   }
 
-  /** Somebody has cleared it by its own key. */
-  clear(): void {
+  clearedByKey(): void {
     this.missing = this.more
     this.told = 0
     this.begin()
@@ -125,29 +127,32 @@ export class SledMemory {
 
   /** The phone has cleared it. */
   forget(): void {
-    this.told = this.here = this.saved = this.readUpTo = this.missing = 0
+    this.told = this.here = this.done = this.readUpTo = this.missing = 0
     this.last = none
     this.isSame = true
     this.keep()
   }
 
   /** What it holds up to a place is saved, or given up. */
-  save(upTo = this.here): void {
+  finish(upTo = this.here): void {
     this.readBefore = this.readUpTo = 0
     // Without a code nobody would know the list again.
-    if (!this.last.number) return
-    this.here = this.saved = Math.max(upTo, this.saved)
+    if (!this.last.number) {
+      this.told -= upTo
+      return
+    }
+    this.here = this.done = Math.max(upTo, this.done)
     this.keep()
   }
 
   keep(): void {
-    const { last, saved, isUnchecked } = this
-    keepOnDevice(KEY, { ...knownSleds(), [this.deviceId]: { last, saved, isUnchecked } })
+    const { last, done, answersChecked } = this
+    keepOnDevice(KEY, { ...knownSleds(), [this.deviceId]: { last, done, answersChecked } })
   }
 
   get place(): SledPlaces[string] {
-    const { last, here, told } = this
-    return { last, here, told }
+    const { last, here, told, done } = this
+    return { last, here, told, done }
   }
 
   /** The page was loaded again, and its reading with it. */

@@ -78,8 +78,4 @@ export class SledLines {
     this.rest = lines.pop()!
     return lines
   }
-
-  clear(): void {
-    this.rest = ''
-  }
 }

@@ -33,6 +33,7 @@ function connect(shares: NoiseShares = quiet, seed = 5, hop = 1) {
     list,
     {
       change() {},
+      cleared() {},
       newList: (missing) => told.push(`${missing} missing`),
       lost: (count) => told.push(`${count} lost`),
     },
@@ -214,7 +215,7 @@ test.each([
       const { sled, reader, list } = connect(noise, seed)
       sled.hold(...chips(40))
       await finish(reader.read())
-      reader.memory.save()
+      reader.memory.finish()
       list.remove(list.codes)
       list.forgetSaved()
       // The sled was away.
@@ -241,7 +242,7 @@ test('a sled without check values is read, too; what that costs of time is paid 
     const reader = new SledReader(
       async (text) => void setTimeout(() => reader.checkReturnData(`${answers[text]}\r\n`), 1),
       list,
-      { change() {}, newList() {}, lost() {} },
+      { change() {}, cleared() {}, newList() {}, lost() {} },
       'old',
     )
     const start = Date.now()

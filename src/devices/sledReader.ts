@@ -12,6 +12,8 @@ const UNCHECKED_AFTER = 2
 interface SledEvents {
   /** More or fewer codes are here, or told of. */
   change(): void
+  /** It has confirmed that it is cleared. */
+  cleared(): void
   /** It has begun another list, and so many codes of the one before never came. */
   newList(missing: number): void
   /** So many pieces were scanned while it was being cleared, and went with the others. */
@@ -27,8 +29,6 @@ export class SledReader {
   // Of two equal messages in a row, the second one mostly is a repetition.
   private answered = ''
   private scanned = ''
-  /** Whether the sled's answers carry check values, once that is known: those of some sleds never do. */
-  private answersChecked: boolean | undefined
 
   constructor(
     /** May have to make a new link first. The sled may have been off meanwhile, and hold another list. */
@@ -39,7 +39,6 @@ export class SledReader {
   ) {
     this.talk = new SledTalk(write)
     this.memory = new SledMemory(deviceId, on.newList)
-    if (this.memory.isUnchecked) this.answersChecked = false
   }
 
   /**
@@ -51,13 +50,12 @@ export class SledReader {
     const { memory } = this
     while (await this.look(turn)) {
       if (memory.isCertain && !memory.more) {
-        if (memory.unsaved || !memory.told) break
+        if (memory.open || !memory.told) break
         await this.wipe(turn)
       }
       while (memory.isSame && memory.more && (await this.fetchNext(turn)));
     }
     if (!this.talk.isOn(turn)) return false
-    memory.isUnchecked = this.answersChecked === false
     this.stop()
     return true
   }
@@ -89,7 +87,7 @@ export class SledReader {
     const turn = this.talk.begin()
     const { memory } = this
     while ((await this.look(turn)) && !memory.isCertain);
-    if (!memory.unsaved) await this.wipe(turn)
+    if (!memory.open) await this.wipe(turn)
     this.talk.end(turn)
     this.on.change()
   }
@@ -172,8 +170,8 @@ export class SledReader {
   private isAnswer(reply: SledReply, tries: number): reply is SledCode {
     if (reply.kind !== 'code') return false
     if (reply.hasCheck) return true
-    if (tries >= UNCHECKED_AFTER) this.answersChecked ??= false
-    return this.answersChecked === false
+    if (tries >= UNCHECKED_AFTER) this.memory.answersChecked ??= false
+    return this.memory.answersChecked === false
   }
 
   /** Takes what a notification brought. */
@@ -193,15 +191,16 @@ export class SledReader {
     if (reply.kind === 'cleared') {
       this.scanned = ''
       if (clearedAt === undefined) {
-        memory.clear()
+        memory.clearedByKey()
       } else {
         const lost = memory.told - clearedAt
         memory.forget()
         if (lost > 0) this.on.lost(lost)
       }
+      this.on.cleared()
       this.on.change()
     }
-    if ('hasCheck' in reply && reply.hasCheck) this.answersChecked = true
+    if ('hasCheck' in reply && reply.hasCheck) this.memory.answersChecked = true
     if (reply.kind === 'code' && this.isJustScanned(reply)) {
       this.scanned = reply.code
       memory.told++
@@ -211,7 +210,7 @@ export class SledReader {
 
   /** The sled tells of a tag that it has just read with its code alone. */
   private isJustScanned({ code, sequence, hasCheck }: SledCode): boolean {
-    return !sequence && !hasCheck && this.answersChecked !== false && code !== this.scanned
+    return !sequence && !hasCheck && this.memory.answersChecked !== false && code !== this.scanned
   }
 }
 

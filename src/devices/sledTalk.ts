@@ -43,12 +43,11 @@ export class SledTalk {
     return this.turn === turn
   }
 
-  /** Takes a reply for whoever talks; false when nobody does. */
-  take(reply: SledReply): boolean {
-    if (!this.turn) return false
+  /** Takes a reply for whoever talks. */
+  take(reply: SledReply): void {
+    if (!this.turn) return
     this.replies.push(reply)
     this.wake?.()
-    return true
   }
 
   /**

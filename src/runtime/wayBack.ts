@@ -124,21 +124,18 @@ export function replacePage(url: string): void {
   decided = go
 }
 
-type LeaveHandler = (isForGood: boolean) => void
+type LeaveHandler = () => void
 const leaving = new Set<LeaveHandler>()
 
-/**
- * Runs once when the screen is left, whichever way: what links the screen to a device must not outlive it. Unless that is for
- * good, the page may only be loaded again, as after the phone was locked.
- */
+/** Runs once when the screen is left, whichever way: what links the screen to a device must not outlive it. */
 export function onLeave(handler: LeaveHandler): void {
-  if (!leaving.size) window.addEventListener('pagehide', () => tellLeaving(false))
+  if (!leaving.size) window.addEventListener('pagehide', tellLeaving)
   leaving.add(handler)
 }
 
-function tellLeaving(isForGood = true): void {
+function tellLeaving(): void {
   for (const handler of leaving) {
     leaving.delete(handler)
-    handler(isForGood)
+    handler()
   }
 }

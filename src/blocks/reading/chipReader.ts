@@ -66,7 +66,7 @@ type LookedUp<Found> =
 /** For the screen's own draft, to be handed to `restore` after the page was loaded again. */
 export interface ReadingDraft {
   codes: string[]
-  isWhole: boolean
+  isComplete: boolean
   places?: SledPlaces | undefined
   /** What the server had said of them. */
   found?: unknown
@@ -83,7 +83,7 @@ export class ChipReader<Found = unknown> implements Held {
   /** What the reader itself is doing, if there is one. */
   private deviceState: ReaderState | undefined
   /** What the last complete reading has left on the list: what a save can be about. */
-  private whole: string[] = []
+  private complete: string[] = []
   /** It stays as it is: a save is under way, or has got no answer. */
   private isHeld = false
   private lookedUp: LookedUp<Found> | undefined
@@ -115,7 +115,7 @@ export class ChipReader<Found = unknown> implements Held {
         onBeforeRead: () => this.mayRead() && options.onBeforeRead?.() !== false,
         onCount: () => this.show(),
         onStateChange: (state) => this.follow(state),
-        afterClear: () => this.isLeft || this.cleared(),
+        afterClear: () => this.cleared(),
         onError: ({ code, message }) =>
           toast(`${t('reader.error', '连接设备出错:')}${code}, ${message}`, 'fail'),
       })
@@ -154,11 +154,11 @@ export class ChipReader<Found = unknown> implements Held {
   // Where a reading stands
 
   private get state(): ReadingState {
-    const { device, deviceState, whole } = this
-    if (this.isHeld) return whole.length ? 'complete' : 'empty'
+    const { device, deviceState, complete } = this
+    if (this.isHeld) return complete.length ? 'complete' : 'empty'
     if (['connecting', 'reading', 'stopping'].includes(deviceState!)) return 'reading'
-    if (device && (device.more || !device.list.isWhole)) return 'unfinished'
-    return whole.length ? 'complete' : 'empty'
+    if (device && (device.more || !device.list.isComplete)) return 'unfinished'
+    return complete.length ? 'complete' : 'empty'
   }
 
   get stage(): Stage<Found> {
@@ -173,7 +173,7 @@ export class ChipReader<Found = unknown> implements Held {
 
   /** What may be saved: the same list until the next reading is complete, and none while one isn't. */
   get codes(): string[] {
-    return this.state === 'complete' ? this.whole : []
+    return this.state === 'complete' ? this.complete : []
   }
 
   /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */
@@ -222,7 +222,7 @@ export class ChipReader<Found = unknown> implements Held {
   }
 
   async saved(): Promise<void> {
-    const codes = this.whole
+    const codes = this.complete
     this.empty()
     // Nobody has to wait for a reader that is off by now to learn that all is saved.
     if (codes.length) await showProgress(Promise.race([this.device?.saved(codes), wait(1000)]))
@@ -230,7 +230,7 @@ export class ChipReader<Found = unknown> implements Held {
 
   letGo(): void {
     // It may be stored: more would go out as another one.
-    this.isHeld = this.isHeld && this.whole.length > 0 && mayBeStored()
+    this.isHeld = this.isHeld && this.complete.length > 0 && mayBeStored()
     this.show()
     this.take()
   }
@@ -251,13 +251,14 @@ export class ChipReader<Found = unknown> implements Held {
 
   /** What complete readings have brought by now, also while a save was under way. */
   private take(isRead = false): void {
-    const { codes = [], faulty = 0, isWhole } = this.device?.list ?? {}
-    if (!isWhole || this.isHeld || this.isLeft || !codes.length) return
-    if (!isRead && codes.length === this.whole.length) return
-    this.whole = [...codes]
+    const { codes = [], faulty = 0, isComplete } = this.device?.list ?? {}
+    if (!isComplete || this.isHeld || this.isLeft) return
+    if (!isRead && codes.length === this.complete.length) return
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
+    if (!codes.length) return
+    this.complete = [...codes]
     this.dropQuestion()
-    this.options.onRead?.(this.whole)
+    this.options.onRead?.(this.complete)
     this.lookUp()
   }
 
@@ -291,9 +292,10 @@ export class ChipReader<Found = unknown> implements Held {
     this.lookedUp = undefined
   }
 
-  /** What was read can't be used: the reader forgets it, too. */
+  /** What was read can't be used: the reader forgets it, too. One that hasn't brought anything keeps what it has. */
   async clear(): Promise<void> {
-    const cleared = this.device?.clearTags()
+    const { list, more } = this.device ?? {}
+    const cleared = list?.size || more ? this.device?.clearTags() : undefined
     this.empty()
     await cleared
   }
@@ -309,7 +311,7 @@ export class ChipReader<Found = unknown> implements Held {
   }
 
   private empty(): void {
-    this.whole = []
+    this.complete = []
     this.isHeld = false
     this.dropQuestion()
     this.show()
@@ -318,19 +320,23 @@ export class ChipReader<Found = unknown> implements Held {
   // What a page that is loaded again needs
 
   get draft(): ReadingDraft | undefined {
-    const { device, isHeld, whole, found } = this
-    const { codes, isWhole } = isHeld ? { codes: whole, isWhole: true } : (device?.list ?? {})
-    return codes?.length ? { codes, isWhole: !!isWhole, places: device?.places, found } : undefined
+    const { device, isHeld, complete, found } = this
+    const { codes, isComplete } = isHeld
+      ? { codes: complete, isComplete: true }
+      : (device?.list ?? {})
+    return codes?.length
+      ? { codes, isComplete: !!isComplete, places: device?.places, found }
+      : undefined
   }
 
   restore(draft: ReadingDraft | undefined): void {
     const { device } = this
     if (!draft || !device) return
-    const { codes, isWhole, places, found } = draft
-    device.list.restore(codes, isWhole)
+    const { codes, isComplete, places, found } = draft
+    device.list.restore(codes, isComplete)
     if (places) device.places = places
-    if (isWhole) this.whole = codes
-    this.isHeld = isWhole && mayBeStored()
+    if (isComplete) this.complete = codes
+    this.isHeld = isComplete && mayBeStored()
     if (!found) {
       this.lookUp()
       return

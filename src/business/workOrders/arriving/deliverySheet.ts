@@ -60,6 +60,7 @@ export function deliverySheet(): { open(order: WorkOrderInfo): Promise<void> } {
       if (reader) return show()
       const keep = () => unsaved?.keep()
       reader = new part.ChipReader('deliveryReader', {
+        takesAll: true,
         onRead: show,
         onChange() {
           show()
