@@ -141,7 +141,7 @@ test.describe('on the handheld', () => {
     await lay(page, '没有登记的芯片', 10)
     await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 3)
     await readChips(page, client, 17)
-    await expect(client.getByText('其中 4 件在别的页面读过')).toBeVisible()
+    await expect(client.getByText('其中 4 件之前读过')).toBeVisible()
     await client.locator('#btnClearTags').click()
     await page.getByRole('button', { name: '扣扳机' }).first().click()
     await readChips(page, client, 13)

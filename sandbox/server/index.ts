@@ -80,14 +80,14 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
 
   const respond = (run: () => Answer | Download | undefined, saves: boolean, who: number) => {
     const request = `${path} ${who} ${traceId}`
-    if (saves && traceId && site.answered.has(request)) {
+    if (saves && traceId && site.stored.has(request)) {
       return context.json({ state: -1, message: '此次提交已经保存成功，请勿重复提交！' })
     }
     const result = run()
     if (!result) return context.text('Not found', 404)
     // Files are opened by their address, as a browser does it: no header tells for whom they are.
     if (result instanceof Download) return who && !addressed ? shutOut() : result.respond()
-    if (saves) site.answered.add(request)
+    if (saves && !('state' in result && result.state)) site.stored.add(request)
     const isPlain = context.req.header('sandbox-plain')
     return context.json(isPlain ? result : asServersAnswer(path, result))
   }

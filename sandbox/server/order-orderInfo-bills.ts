@@ -107,7 +107,6 @@ export const bills: Calls = {
     const order = findOwn(request)
     if (!order) return missing()
     if (order.payState) return refuse('订单已有支付记录，不能取消或删除！')
-    if (order.orderState === 7) return refuse('订单已经转接，不能取消或删除！')
     const state = request.params.number('state') === 3 ? 3 : 2
     if (isCancelled(order) && state === 2) return refuse('订单已经取消！')
     cancel(order)

@@ -26,8 +26,8 @@ export class Site {
   readonly logins = new Logins()
   readonly faults = new Faults()
   readonly taxPlatform = new TaxPlatform()
-  /** Saves that were answered, by address, person and request id. */
-  readonly answered = new Set<string>()
+  /** What was saved, by address, person and request id. */
+  readonly stored = new Set<string>()
   /** Requests whose answer was lost, by address and request id. */
   readonly unheard = new Set<string>()
   /** The text messages sent so far, the newest first. A `code` is emptied once it has been used. */

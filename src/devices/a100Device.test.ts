@@ -325,9 +325,8 @@ test('what was saved or cleared while the sled was away does not come back, on n
   later.places = places
   events.length = 0
   sleds[1]!.isOn = false
-  const start = Date.now()
   await finish(Promise.all([later.stopRead(), later.saved(chips(20))]))
-  expect([events, Date.now() - start]).toEqual([[], 0])
+  expect(events).toEqual([])
   sleds[1]!.isOn = true
   sleds[1]!.hold(...chips(50).slice(20))
   expect(await read(later)).toEqual(chips(50).slice(20))
@@ -345,7 +344,7 @@ test('what was saved or cleared while the sled was away does not come back, on n
   expect(await read(later)).toEqual(['E2801234'])
 })
 
-test('a screen that has read nothing clears the sled itself; no other clearing connects it', async () => {
+test('a clear reaches the sled on a screen that has read nothing, too, and after its link was lost', async () => {
   remember()
   const device = open()
   await pass(100)
@@ -355,11 +354,17 @@ test('a screen that has read nothing clears the sled itself; no other clearing c
   sleds[1]!.hold(...chips(5))
   await read(device)
   bluetooth.lose(sleds[1]!)
-  events.length = 0
   await finish(device.clearTags())
-  expect([sleds[1]!.codes.length, events]).toEqual([5, []])
-  expect(await read(device)).toEqual([])
   expect(sleds[1]!.codes).toEqual([])
+
+  // What is scanned before it is reached again stays.
+  sleds[1]!.hold(...chips(5))
+  await read(device)
+  bluetooth.lose(sleds[1]!)
+  const cleared = device.clearTags()
+  sleds[1]!.hold(chips(6)[5]!)
+  await finish(cleared)
+  expect(await read(device)).toEqual(chips(6).slice(5))
 })
 
 test('what one sled had told of is missing until another one has read it, and is saved with it', async () => {

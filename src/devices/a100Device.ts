@@ -12,6 +12,9 @@ import type { SledPlaces } from './sledMemory'
 import { SledReader } from './sledReader'
 import { SledSearch } from './sledSearch'
 
+/** How long the user waits for a sled that is to forget its list, and may be off. */
+const PATIENCE = 3000
+
 export class A100Device implements ChipDevice {
   readonly list: CodeList
   private readonly controls: ReaderControls
@@ -215,8 +218,18 @@ export class A100Device implements ChipDevice {
     // What is scanned since belongs to the next save.
     for (const each of this.memories) each.finish(each === memory ? each.here : each.told)
     this.showEmpty()
-    // The next reading leaves out what is saved, wherever the sled is.
-    if (this.link.isConnected) await this.reader.clearSaved().catch(() => {})
+    await this.clearDone()
+  }
+
+  /**
+   * Has the sled forget what is done with, also after a locked phone has closed the link. Nobody has to wait for one that is
+   * off: the next reading leaves it out.
+   */
+  private async clearDone(): Promise<void> {
+    try {
+      if (!this.link.isConnected) await this.connect(true)
+      await this.reader.clearDone()
+    } catch {}
   }
 
   async clearTags(): Promise<void> {
@@ -226,14 +239,17 @@ export class A100Device implements ChipDevice {
     for (const memory of this.memories) memory.finish(memory.told)
     this.list.clear()
     this.showEmpty()
-    // Where nothing was read, the sled itself is meant. Else one that is away is cleared by the next reading.
-    if (isAnyHere && !this.link.isConnected) return
     const clear = async () => {
       if (!this.link.isConnected) await this.connect()
       await this.reader.clear()
     }
+    // Where nothing was read, the sled itself is meant. Else one that is away may have scanned the next pile when it is reached.
+    const cleared: Promise<unknown> =
+      isAnyHere && !this.link.isConnected
+        ? Promise.race([this.clearDone(), wait(PATIENCE)])
+        : this.faults.done('clear', clear)
     // What is scanned meanwhile would be forgotten, too.
-    await showProgress(this.faults.done('clear', clear), t('reader.isClearing'))
+    await showProgress(cleared, t('reader.isClearing'))
   }
 
   private showCount(): void {
@@ -260,10 +276,10 @@ export class A100Device implements ChipDevice {
       await this.getTagCount()
   }
 
-  private async connect(): Promise<void> {
+  private async connect(isQuiet = false): Promise<void> {
     const sled = this.chosenSled()
     if (!sled) throw new NoSled()
-    await this.link.connect(sled)
+    await this.link.connect(sled, isQuiet)
   }
 
   private chosenSled(): Sled | undefined {

@@ -195,7 +195,10 @@ export class PdaDevice implements ChipDevice {
   /** Somebody may have gone on with the handheld's own key meanwhile: then it still sees what was saved. */
   async saved(codes: string[]): Promise<void> {
     this.list.remove(codes)
-    if (!this.controls.isReading) this.list.forgetSaved()
+    if (!this.controls.isReading) {
+      this.list.forgetSaved()
+      this.controls.show('idle')
+    }
     this.controls.setCodes([])
     this.showCount()
     this.call('clear')

@@ -82,13 +82,13 @@ export class SledLink {
     if (this.isConnected) this.state = 'closed'
   }
 
-  /** Any other sled is disconnected first. */
-  connect(sled: Sled): Promise<void> {
+  /** Any other sled is disconnected first. Quietly, where the user does something else meanwhile. */
+  connect(sled: Sled, isQuiet = false): Promise<void> {
     this.wanted = sled.deviceId
     return this.inTurn(async () => {
       if (!this.isConnected || this.linkedTo !== sled.deviceId) {
         this.sled = { ...this.sled, ...sled }
-        await this.make()
+        await this.make(isQuiet)
       }
       this.on.connected()
     })
@@ -155,11 +155,11 @@ export class SledLink {
   }
 
   /** Makes the link to the current sled, all or nothing. */
-  private async make(): Promise<void> {
+  private async make(isQuiet = false): Promise<void> {
     const { deviceId } = this.sled as Sled
     const steps = [
       () => this.freeSleds(),
-      () => this.link(deviceId),
+      () => this.link(deviceId, isQuiet),
       // A new link needs a moment before it answers.
       () => wait(SETTLE),
       () => this.getCharacteristics(),
@@ -195,12 +195,10 @@ export class SledLink {
     for (const { deviceId } of linked) await this.ble.disconnect(deviceId).catch(() => {})
   }
 
-  private async link(deviceId: string): Promise<void> {
+  private async link(deviceId: string, isQuiet: boolean): Promise<void> {
     // A lost link is tried several times: who doesn't want to wait can reach the stop button.
-    const notice = appRuntime()!.notices.waiting(
-      t('reader.connecting', '正在连接蓝牙设备,请稍候......'),
-      { backKey: 'close' },
-    )
+    const text = t('reader.connecting', '正在连接蓝牙设备,请稍候......')
+    const notice = isQuiet ? undefined : appRuntime()!.notices.waiting(text, { backKey: 'close' })
     try {
       await attempt('connect', () => this.ble.connect(deviceId))
       this.linkedTo = deviceId
@@ -210,7 +208,7 @@ export class SledLink {
       }
       throw fault
     } finally {
-      notice.close()
+      notice?.close()
     }
   }
 

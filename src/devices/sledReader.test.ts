@@ -223,7 +223,7 @@ test.each([
       reader.memory.resume()
       expect(await finish(reader.read())).toBe(true)
       expect(list.codes).toEqual(fresh)
-      await finish(reader.clearSaved())
+      await finish(reader.clearDone())
       // It tells of each piece once: those that lie there again only show when it has forgotten them.
       expect(sled.codes).toEqual(fresh.length ? held : [])
     }

@@ -80,10 +80,10 @@ export class SledReader {
   }
 
   /**
-   * The same, unless it has read more than what is saved. A sled tells of each piece once: until it has forgotten those that
-   * are saved, it won't tell that they lie there again.
+   * The same, unless it has read more than what is done with. A sled tells of each piece once: until it has forgotten those,
+   * it won't tell that they lie there again.
    */
-  async clearSaved(): Promise<void> {
+  async clearDone(): Promise<void> {
     const turn = this.talk.begin()
     const { memory } = this
     while ((await this.look(turn)) && !memory.isCertain);

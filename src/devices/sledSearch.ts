@@ -1,5 +1,5 @@
 // Looks for sleds around: fills the screen's list of them, and says when the one to connect is there.
-import { type AppBluetoothLe, appRuntime, type LeDevice } from '#host'
+import { type AppBluetoothLe, type AppWaiting, appRuntime, type LeDevice } from '#host'
 import { alert } from '#kit'
 import { t, wait } from '#runtime'
 import type { SledFaults } from './sledFaults'
@@ -8,8 +8,14 @@ import type { SledList } from './sledList'
 
 const SECONDS = 10
 
+interface Search {
+  foundSled: boolean
+  /** Stands until the sled is found, which is connected then. */
+  notice: AppWaiting
+}
+
 export class SledSearch {
-  private search: { foundSled: boolean } | undefined
+  private search: Search | undefined
   private readonly ble: AppBluetoothLe = appRuntime()!.bluetoothLe
 
   constructor(
@@ -33,12 +39,12 @@ export class SledSearch {
   /** Resolves when the search is over. */
   async start(): Promise<void> {
     if (!this.hasNames()) return
-    const search = { foundSled: false }
-    this.search = search
     const title = (seconds: number) =>
       `${t('reader.searching', '正在搜索蓝牙设备,请稍候......')}(${seconds})`
     // Who sees the right sled connected needn't wait for the end.
     const notice = appRuntime()!.notices.waiting(title(SECONDS), { backKey: 'close' })
+    const search = { foundSled: false, notice }
+    this.search = search
     // A sled that is linked isn't found.
     await this.link.disconnect(this.link.sled.deviceId).catch(() => {})
     const isStarted =
@@ -49,10 +55,10 @@ export class SledSearch {
         }),
       ))
     for (let left = SECONDS; isStarted && left && this.search === search; left--) {
-      notice.setTitle(title(left))
+      if (!search.foundSled) notice.setTitle(title(left))
       await wait(1000)
     }
-    notice.close()
+    if (!search.foundSled) notice.close()
     if (this.search !== search) return
     if (!isStarted) {
       this.search = undefined
@@ -70,7 +76,7 @@ export class SledSearch {
     await this.faults.done('stopSearch', () => this.ble.stopDiscovery())
   }
 
-  private found(devices: LeDevice[], search: { foundSled: boolean }): void {
+  private found(devices: LeDevice[], search: Search): void {
     const sleds = this.list.offer(devices, this.deviceNames!)
     const [first] = sleds
     if (!first || search.foundSled) return
@@ -79,6 +85,7 @@ export class SledSearch {
     this.list.choose((sled ?? first).deviceId)
     if (!sled) return
     search.foundSled = true
+    search.notice.close()
     if (!current) this.remember(sled)
     this.on.found()
   }

@@ -9,7 +9,7 @@
 //   a refusal            is told
 //   none                 "It may be done already. Please try again": the same content has the same request id then, see
 //                        `submission.ts`
-//   "this one is stored" is a success, unless the user knows better
+//   "this one is stored" is told, and is a success
 import { alert, confirm, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
 import { disableButton, enableButton, findButton, isButtonEnabled } from './buttons'
@@ -160,9 +160,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     if (isOk(answer)) return answer
     if (submission !== 'nothing' && isStored(answer, submission)) {
       endDoubts(url)
-      // It may say so of whatever it has answered, be it by a refusal that got lost.
-      const said = [answer.message!, t('save.msgLookForIt')]
-      if (!(await confirm(said, { cancel: t('save.btnNotStored') }))) return undefined
+      await alert(answer.message!)
       const earlier = { ...answer, state: 0, message: '' }
       options.success?.(earlier)
       return earlier

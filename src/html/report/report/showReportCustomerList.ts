@@ -53,7 +53,7 @@ function plusReady() {
   const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
     url: '/report/ajax/loadReportCustomerList',
     key: ({ repId }) => repId,
-    pageSize: -1,
+    isWhole: true,
     query: customerRow(),
     params: ({ cusComId = '' }) => ({ reportId, comId, cusComId }),
     head({ cusInfo }) {

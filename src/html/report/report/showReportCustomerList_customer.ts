@@ -17,7 +17,7 @@ initWindowReady({
       url: '/report/customer/ajax/loadReportCustomerList',
       key: ({ repId }) => repId,
       params: { reportId },
-      pageSize: -1,
+      isWhole: true,
       onAnswer({ data }) {
         const unpaid = rowsOf<RepInfo>(data).filter((each) => !isPaid(each))
         watch({ statement: unpaid.map(({ repId }) => repId) })

@@ -92,7 +92,7 @@ function listHistory(): ListScreen<SalaryReport> {
     box: byId('historyBox'),
     url: '/report/rptSalaryInfo/ajax/loadRptSalaryInfoList',
     key: ({ reportId }) => reportId,
-    pageSize: -1,
+    isWhole: true,
     empty: text('txtNoReport'),
     row: (report) =>
       html`<div>

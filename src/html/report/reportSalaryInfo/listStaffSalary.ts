@@ -9,7 +9,7 @@ initWindowReady({
     new ListScreen<SalaryDetail>({
       url: '/report/rptSalaryInfo/ajax/loadStaffSalaryList',
       key: ({ detailId }) => detailId,
-      pageSize: -1,
+      isWhole: true,
       row: (detail) =>
         html`<div><h3>${wholeDates(detail.note)}</h3></div>
           <div class="side">
