@@ -453,11 +453,11 @@ test('what a company has billed can be found, cancelled and deleted until somebo
   await page.locator('#btnShowSearch').click()
   await page.getByRole('button', { name: '重置' }).click()
   await page.locator('#btnSearch').click()
-  // Whether one that went into another bill can be taken back is the server's to say.
+  // Also one that went into another bill.
   await rows.last().scrollIntoViewIfNeeded()
   await rows.filter({ hasText: '已转接' }).getByRole('button', { name: '取消订单' }).click()
   await answer(page, '确定要取消')
-  await answer(page, '订单已经转接')
+  await answer(page, '操作成功')
   await bill(page).getByRole('button', { name: '取消订单' }).click()
   await answer(page, '确定要取消')
   await answer(page, '操作成功')

@@ -51,7 +51,7 @@ function mergeNotes(request: Request): Answer {
     cusComId: first.cusComId,
     cusDeptId: isOneDept ? first.cusDeptId : 0,
     cusCredentialName: cusCredentialName || first.cusCredentialName,
-    storageId: first.storageId,
+    storageId: params.number('storageId') || first.storageId,
     sourceType: params.has('sourceType') ? params.number('sourceType') : first.sourceType,
   }
   const note = merge(

@@ -2,6 +2,7 @@
 import { now } from '../world/calendar'
 import { linesOf, withdraw } from '../world/deliveryNotes'
 import { billNote } from '../world/noteBilling'
+import { receiptContract, revoke } from '../world/signing'
 import { ask, type Calls, ok, refuse, save } from './call'
 import { mergedAway, missingNote, ownNote, tellNote } from './contractOrders'
 
@@ -73,6 +74,8 @@ export const contractOrderStates: Calls = {
       return ask('该出库单的布草已经出库，删除后未签收的布草将退回仓库，确定要删除吗？')
     }
     withdraw(world, note)
+    const contract = receiptContract(world, note)
+    if (contract) revoke(world, contract)
     return ok()
   }),
 }

@@ -22,7 +22,8 @@ export const canDelete = (note: Progress): boolean =>
 /** For a customer or another storage, and nobody has taken it out yet. */
 const isWaiting = (note: Progress): boolean => isCode(note.orderState, 0) && note.orderType < 2
 
-export const canMerge = isWaiting
+export const canMerge = (note: Progress & With<'mergeToOrderId'>): boolean =>
+  isWaiting(note) && !mergedInto(note)
 
 /** On the list of all storages, where nobody takes back what is on its way. */
 export const canDeleteUnsent = isWaiting

@@ -24,10 +24,13 @@ function plusReady() {
   })
 
   byId('btnMenu').onclick = async () => {
-    const choice = await actionSheet([
-      { value: 'add', text: t('listStaffCus.menuAdd') },
-      { value: 'invite', text: t('listStaffCus.menuInvite') },
-    ])
+    const choice = await actionSheet(
+      [
+        { value: 'add', text: t('listStaffCus.menuAdd') },
+        { value: 'invite', text: t('listStaffCus.menuInvite') },
+      ],
+      { title: t('common.btnAdd') },
+    )
     if (choice === 'add') {
       openWindow(`/html/company/staffInfo/addStaffInfo_customer.html?comId=${comId}`)
     }
