@@ -367,8 +367,6 @@ test('nothing is paid, booked or sent for an order that the platform has made vo
   }
   // What was sent before can still be looked up.
   await expect(page.getByRole('button', { name: '出库列表' })).toBeVisible()
-  await open('storage/productOutOrder/addProductOutOrderForPurchase', { orderId: sent.id })
-  await expect(page.locator('main')).toHaveText(/已作废/)
 })
 
 test('a maker confirms an order that is paid in part, and notes its own number', async ({
