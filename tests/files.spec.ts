@@ -155,11 +155,11 @@ test('a document that can’t be had is refused in a window of its own', async (
 }) => {
   await signInAs('owner')
   await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
+  await expect(page.locator('canvas').first()).toBeVisible(patiently)
   await sandbox.fault({ kind: 'refuse', path: 'viewPdf', message: '合同已撤回' })
   const beside = page.waitForEvent('popup')
   await page.getByRole('button', { name: '下载' }).click()
   await expect((await beside).getByText('合同已撤回')).toBeVisible()
-  await expect(page.locator('canvas').first()).toBeVisible(patiently)
 })
 
 for (const shell of ['browser', 'wechat'] satisfies Shell[]) {
