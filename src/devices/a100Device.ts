@@ -243,7 +243,8 @@ export class A100Device implements ChipDevice {
       if (!this.link.isConnected) await this.connect()
       await this.reader.clear()
     }
-    // Where nothing was read, the sled itself is meant. Else one that is away may have scanned the next pile when it is reached.
+    // Where nothing was read, the sled itself is meant. Else one that is away may have scanned the next pile when it is
+    // reached.
     const cleared: Promise<unknown> =
       isAnyHere && !this.link.isConnected
         ? Promise.race([this.clearDone(), wait(PATIENCE)])

@@ -90,7 +90,6 @@ export class ChipReader<Found = unknown> implements Held {
   /** Whether the user has had something to read, once the server has answered. */
   private isTold = Promise.resolve(false)
   private shownState: ReadingState = 'empty'
-  private isLeft = false
 
   /** Draws itself into an element of the screen. The link to the reader ends with the screen, and nothing else does. */
   constructor(
@@ -119,10 +118,7 @@ export class ChipReader<Found = unknown> implements Held {
         onError: ({ code, message }) =>
           toast(`${t('reader.error', '连接设备出错:')}${code}, ${message}`, 'fail'),
       })
-      onLeave(() => {
-        this.isLeft = true
-        this.device?.closeConnection()
-      })
+      onLeave(() => this.device?.closeConnection())
     } else if (appRuntime()) {
       alert(this.noNames)
     }
@@ -252,7 +248,7 @@ export class ChipReader<Found = unknown> implements Held {
   /** What complete readings have brought by now, also while a save was under way. */
   private take(isRead = false): void {
     const { codes = [], faulty = 0, isComplete } = this.device?.list ?? {}
-    if (!isComplete || this.isHeld || this.isLeft) return
+    if (!isComplete || this.isHeld) return
     if (!isRead && codes.length === this.complete.length) return
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     if (!codes.length) return

@@ -99,8 +99,8 @@ async function answerFor<T>(
 
 /**
  * Loads the record, and what its fields offer to choose from. Until the record is there the screen says so and shows
- * nothing else, so that nothing can be saved that was never known; `again` is for the button beside a failure. `tell` takes the place of the
- * alert when another record stands there already. An `answer` that has come already isn't asked for.
+ * nothing else, so that nothing can be saved that was never known; `again` is for the button beside a failure. `tell`
+ * takes the place of the alert when another record stands there already. An answer that has come already isn't asked for.
  */
 export async function openRecord<T extends object>(
   source: RecordSource<T>,

@@ -15,7 +15,7 @@ interface Arrival {
   note: string
   question?: string | undefined
   /** What speaks against it once the reading has ended, if anything. */
-  check?: () => Promise<string | undefined> | string | undefined
+  check?: () => string | undefined
 }
 
 /** The pieces that are lost, or how many there are of each order. */
