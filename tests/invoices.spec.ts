@@ -14,14 +14,20 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const bill = (page: Page) => page.locator('.list > li').filter({ hasText: '6980.00' })
 
 /** The code is in the text message that the platform has sent. */
-async function enterCode(page: Page, sandbox: Sandbox) {
-  const dialog = page.getByRole('dialog', { name: '输入税局登录验证码' })
+const codeDialog = (page: Page) => page.getByRole('dialog', { name: '输入税局登录验证码' })
+
+async function sendCode(page: Page, sandbox: Sandbox) {
+  const dialog = codeDialog(page)
   await expect(dialog).toContainText('验证码已发送至')
   const [message] = await sandbox.messages()
   await dialog.getByLabel('验证码').fill(/\d{6}/.exec(message!.text)![0])
   await dialog.getByRole('button', { name: '确定' }).click()
+}
+
+async function enterCode(page: Page, sandbox: Sandbox) {
+  await sendCode(page, sandbox)
   await answer(page, '提交验证码成功，请重新执行操作！')
-  await expect(dialog).toHaveCount(0)
+  await expect(codeDialog(page)).toHaveCount(0)
 }
 
 /** On pages that are opened from now on. */
@@ -294,12 +300,13 @@ test('a code whose answer is lost can be sent again, and whoever has to be patie
   await open('invoice/index')
   expectError('ERR_')
   await sandbox.breakdown({ kind: 'lost', path: 'uploadVerificationCode' })
-  const dialog = page.getByRole('dialog')
-  await dialog.getByLabel('验证码').fill('123456')
-  await dialog.getByRole('button', { name: '确定' }).click()
+  await sendCode(page, sandbox)
   await answer(page, '网络错误')
   await sandbox.mend()
-  await enterCode(page, sandbox)
+  await codeDialog(page).getByRole('button', { name: '确定' }).click()
+  // It was taken by the first try.
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '提交验证码成功，请重新执行操作！')
   const credit = page.locator('#zsxed')
   await expect(credit).toHaveText('750000.00')
 

@@ -1,5 +1,5 @@
 // /invoice/auth/…, /invoice/fpReport/…: what the server asks of the tax platform, and what that wants first.
-import { type Answer, type Calls, ok, type Request, refuse } from './call'
+import { type Answer, type Calls, ok, type Request, refuse, save } from './call'
 
 /** A call that the platform has to answer, which it does once its demands are met. */
 export const byPlatform = (run: (request: Request) => Answer) => (request: Request) => {
@@ -13,10 +13,11 @@ const sum = (amounts: (string | undefined)[]) =>
 const credit = 750_000
 
 export const taxPlatform: Calls = {
-  '/invoice/auth/uploadVerificationCode': ({ params, site }) =>
+  '/invoice/auth/uploadVerificationCode': save(({ params, site }) =>
     site.taxPlatform.takeCode((...sent) => site.takeSmsCode(...sent), params.text('smsCode'))
       ? ok()
       : refuse('验证码不正确！'),
+  ),
 
   '/invoice/auth/getAuthQRCode': ({ site, origin }) => {
     const rzid = site.taxPlatform.beginCheck()

@@ -59,7 +59,6 @@ export class SmsCodeDialog {
       button,
       check: () => (smsCode ? undefined : text('msgEnterCode')),
       data: { smsCode },
-      stores: 'nothing',
       failure: text('msgFailed'),
       tellRefusal: (message, answer) => {
         // It came late, or never: the next question makes the platform send another one.
