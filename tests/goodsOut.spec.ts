@@ -119,7 +119,9 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   const price = client.getByLabel('单价')
   await price.fill('14.5')
   await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
-  await readChips(page, client, 2)
+  await expect(page.getByText('2 个标签', { exact: true })).toBeVisible()
+  // The refusal drops what was read at once.
+  await client.locator('#btnGetTagList').click()
   await answer(client, '已出库的标签数量：1')
   await expect(client.locator('#tagQty')).toHaveText('0')
   await takeAway(page)
