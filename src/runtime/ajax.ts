@@ -63,6 +63,12 @@ export const isCode = (value: unknown, code: unknown): boolean =>
   // Long keys are no numbers that could be told apart.
   (Number.isSafeInteger(Number(value)) ? Number(value) === Number(code) : value === code)
 
+/**
+ * Whether a record's own code or count is 0: servers leave out what is 0. Only for what the call always tells; where it never
+ * does, nothing says nothing.
+ */
+export const isZero = (value: unknown): boolean => !isThere(value) || isCode(value, 0)
+
 export const isOk = (answer: Answer | undefined): boolean => isCode(answer?.state, 0)
 
 /** Paths are joined to the server's address; anything else is a full address already. */
