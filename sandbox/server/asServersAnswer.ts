@@ -43,6 +43,10 @@ const isAmong = (path: string, turn: number): boolean => {
   return (mark >>> 8) % 2 === 0
 }
 
+/** What isn't done can come as a failed request, with the same words in it. */
+export const statusOf = (path: string, { state, message }: Answer): 200 | 500 =>
+  typeof state === 'number' && state && message && isAmong(path, 4) ? 500 : 200
+
 export function asServersAnswer(path: string, { state, ...told }: Answer): unknown {
   const answer = state === 0 && WITHOUT_STATE.has(path) ? told : { state, ...told }
   const writesTexts = isAmong(path, 12)

@@ -6,8 +6,8 @@ import { getRequestListener, type HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
-import { asServersAnswer } from './asServersAnswer'
-import type { Answer, Calls } from './call'
+import { asServersAnswer, statusOf } from './asServersAnswer'
+import { type Answer, type Calls, refuse } from './call'
 import { Download } from './download'
 import type { Fault } from './faults'
 import { modules } from './modules'
@@ -57,10 +57,17 @@ app.all('*', async (context) => {
   }
   const response =
     fault?.kind === 'refuse'
-      ? context.json({ state: -1, message: fault.message ?? '服务器拒绝了请求' })
+      ? tell(context, refuse(fault.message ?? '服务器拒绝了请求'))
       : await answer(context, site)
   return fault ? spoil(context, response, fault) : response
 })
+
+/** In the server's own words, but for tests that look at the records themselves. */
+function tell(context: Context<Env>, answer: Answer): Response {
+  if (context.req.header('sandbox-plain')) return context.json(answer)
+  const { path } = context.req
+  return context.json(asServersAnswer(path, answer), statusOf(path, answer))
+}
 
 async function answer(context: Context<Env>, site: Site): Promise<Response> {
   const { path } = context.req
@@ -68,7 +75,7 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
   const call = calls[path] ?? (id && calls[path.replace(/\d+$/, ':id')])
   if (!call) {
     console.warn(`[sandbox] nothing answers ${context.req.method} ${path} yet`)
-    return context.json({ state: -1, message: `此功能的模拟接口还没有完成：${path}` })
+    return tell(context, refuse(`此功能的模拟接口还没有完成：${path}`))
   }
   const params = await Params.of(context.req.raw, { id })
   const { world } = site
@@ -81,15 +88,14 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
   const respond = (run: () => Answer | Download | undefined, saves: boolean, who: number) => {
     const request = `${path} ${who} ${traceId}`
     if (saves && traceId && site.stored.has(request)) {
-      return context.json({ state: -1, message: '此次提交已经保存成功，请勿重复提交！' })
+      return tell(context, refuse('此次提交已经保存成功，请勿重复提交！'))
     }
     const result = run()
     if (!result) return context.text('Not found', 404)
     // Files are opened by their address, as a browser does it: no header tells for whom they are.
     if (result instanceof Download) return who && !addressed ? shutOut() : result.respond()
     if (saves && !('state' in result && result.state)) site.stored.add(request)
-    const isPlain = context.req.header('sandbox-plain')
-    return context.json(isPlain ? result : asServersAnswer(path, result))
+    return tell(context, result)
   }
 
   if ('open' in call) {
@@ -115,7 +121,7 @@ app.onError((error, context) => {
     return context.json({ status: 500, message: error.message }, 500)
   }
   console.error(`[sandbox] ${context.req.method} ${context.req.path}`, error)
-  return context.json({ state: -1, message: '服务器出错了，请稍后再试！' }, 500)
+  return context.json({ state: -1, message: '服务器出错了，请稍后再试！' }, 503)
 })
 
 async function spoil(context: Context<Env>, response: Response, fault: Fault): Promise<Response> {

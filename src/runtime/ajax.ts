@@ -90,15 +90,15 @@ export function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
 }
 
 /**
- * The server passes on some refusals of others as failed requests, with their code before the text:
- * "070003---请输入验证码". They are answers like any other, but for `isFailure`. An ended login stays one.
+ * The server may refuse by a failed request, marked here by `isFailure`: its words are an answer like any other, never a
+ * success. What it passes on from others has their code before the text: "070003---请输入验证码".
  */
 function refusalIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
-  if (request.status === 401 || request.status === 403) return undefined
-  const told = /^(-?\w+)---(.*)$/s.exec(String(answerIn(request)?.message ?? ''))
-  return told
-    ? { state: told[1]!, message: told[2]!, data: undefined as T, isFailure: true }
-    : undefined
+  const answer = answerIn<T>(request)
+  const [, code, text] = /^(-?\w+)---(.*)$/s.exec(String(answer?.message ?? '')) ?? []
+  if (code) return { state: code, message: text!, data: undefined as T, isFailure: true }
+  if (!answer || (isZero(answer.state) && !answer.message)) return undefined
+  return { ...answer, state: isZero(answer.state) ? -1 : answer.state, isFailure: true }
 }
 
 /** What is loaded is there by coming: not every call says how it went. Whoever saves has to be told. */
@@ -196,6 +196,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     if (renewed) updateLoginInfo({ token: renewed })
   }
 
+  const isShutOut = () => request.status === 401 || request.status === 403
+  const endsLogin = () => isOwn && !options.signIn && isShutOut()
+
   const fail = (status: string, error: string) => {
     const leaveToCaller = () => {
       try {
@@ -204,10 +207,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
         finish()
       }
     }
-    const isShutOut = request.status === 401 || request.status === 403
     // Whoever isn't let in has stored nothing. Any other error may come from the way back.
-    if (submission) isShutOut ? refuse(submission) : lose(submission)
-    if (isOwn && !options.signIn && isShutOut) {
+    if (submission) isShutOut() ? refuse(submission) : lose(submission)
+    if (endsLogin()) {
       const current = getToken()
       // The token was renewed while this was under way, or somebody has signed in again: the login goes on.
       if (request.status === 401 && 'token' in headers && current && current !== headers.token) {
@@ -225,20 +227,16 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     const isBroken = !request.status && status !== 'timeout'
     if (isBroken && ++call.retryConnectQty <= 2) return send(options, call)
     finish()
-    const answer = answerIn(request)
-    const { message } = answer ?? {}
     const { tellFailure = alert, failure } = options
     const { status: code, statusText } = request
-    const reason = isCode(answer?.state, -1) && message
-    const said =
-      failure && code >= 400 ? failure + (message || statusText) : networkError(statusText)
-    tellFailure(reason || said)
+    tellFailure(failure && code >= 400 ? failure + statusText : networkError(statusText))
   }
 
   request.onload = () => {
     const hasFailed = request.status >= 400
     const readAnswer = isSaving ? answerIn<T> : loadedIn<T>
-    const answer = hasFailed ? refusalIn<T>(request) : readAnswer(request)
+    const readRefusal = () => (endsLogin() ? undefined : refusalIn<T>(request))
+    const answer = hasFailed ? readRefusal() : readAnswer(request)
     renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
     // Pages loaded from the app's own folder answer with status 0.
     if (hasFailed && !answer) return fail('error', request.statusText)

@@ -158,14 +158,14 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       return undefined
     }
     if (isOk(answer)) return answer
-    if (submission !== 'nothing' && isStored(answer, submission)) {
+    const reply = askUser(answer, options, given)
+    if (!reply && submission !== 'nothing' && isStored(answer, submission)) {
       endDoubts(url)
       await alert(answer.message!)
       const earlier = { ...answer, state: 0, message: '' }
       options.success?.(earlier)
       return earlier
     }
-    const reply = askUser(answer, options, given)
     if (!reply) {
       await tellRefusal(options, answer)
       return answer
@@ -179,11 +179,11 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 }
 
 /**
- * The server has this very submission: an earlier try had reached it, be it one that the browser made by itself. Less plain
- * words mean that only where the earlier try got no answer; else they may be about something that is there already.
+ * An earlier try had reached the server, though no answer came. Without such a try its words are about something that was
+ * there before; and that something can't be done twice doesn't say that it was done.
  */
 const isStored = ({ message = '' }: Answer, { isInDoubt }: Submission): boolean =>
-  message.includes('此次提交') || (isInDoubt && message.includes('重复提交'))
+  isInDoubt && /已经?保存/.test(message)
 
 /** After a try without an answer, other content would be stored beside the first. */
 const mayBeAdded = async (url: string): Promise<boolean> =>
