@@ -1,11 +1,11 @@
 // What may be done with a delivery note, by whom and when. The server decides in the end; screens offer what has a chance.
 import type { ContractInfo } from '#business/contracts'
-import { getLoginStaffId, isCode, isWasher, t } from '#runtime'
+import { getLoginStaffId, isCode, isWasher, isZero, t } from '#runtime'
 import type { ContractOrderInfo } from './note'
 
 type With<Field extends keyof ContractOrderInfo> = Pick<ContractOrderInfo, Field>
 
-export const isByHand = ({ sourceType }: With<'sourceType'>): boolean => isCode(sourceType, 0)
+export const isByHand = ({ sourceType }: With<'sourceType'>): boolean => isZero(sourceType)
 
 // Those who issue it
 
@@ -20,7 +20,7 @@ export const canDelete = (note: Progress): boolean =>
   !isCode(note.orderState, 4) && !isCode(note.orderType, 2)
 
 /** For a customer or another storage, and nobody has taken it out yet. */
-const isWaiting = (note: Progress): boolean => isCode(note.orderState, 0) && note.orderType < 2
+const isWaiting = (note: Progress): boolean => isZero(note.orderState) && note.orderType < 2
 
 export const canMerge = (note: Progress & With<'mergeToOrderId'>): boolean =>
   isWaiting(note) && !mergedInto(note)
@@ -40,14 +40,14 @@ export function whyNotMerged(
 
 /** Drivers of a washing company claim what they take out. */
 export const canClaim = (note: With<'staffId' | 'orderState'>): boolean =>
-  isWasher() && (!Number(note.staffId) || isCode(note.orderState, 0))
+  isWasher() && (!Number(note.staffId) || isZero(note.orderState))
 
 export const canHandBack = (note: With<'staffId' | 'orderState'>): boolean =>
   isCode(note.orderState, 1) && isCode(note.staffId, Number(getLoginStaffId()))
 
 /** Whether there is a sheet for the customer to sign. */
 export const hasSheet = ({ orderState }: With<'orderState'>): boolean =>
-  isWasher() && !isCode(orderState, 0)
+  isWasher() && !isZero(orderState)
 
 /** Whether a work order can be made for the washing fee. */
 export const canBill = (note: With<'orderState' | 'feeFlag' | 'mergeToOrderId'>): boolean =>

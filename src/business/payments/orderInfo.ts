@@ -1,5 +1,5 @@
 // Payable orders: whatever one company owes another and pays through the system.
-import { addAmounts, isCode, queryText, type RecordState, t } from '#runtime'
+import { addAmounts, isCode, isZero, queryText, type RecordState, t } from '#runtime'
 import { PayState } from './payState'
 
 export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
@@ -126,14 +126,14 @@ export const isCancelled = ({ state = 1, orderState }: Partial<OrderInfo>): bool
 
 /** None stands for it, or the washing company can begin another. */
 export const hasNoInvoice = ({ invoiceState }: Partial<OrderInfo>): boolean =>
-  isCode(invoiceState, 0) || isCode(invoiceState, 7)
+  isZero(invoiceState) || isCode(invoiceState, 7)
 
 /** It went into another bill, and is paid with that. */
 export const isTransferred = ({ orderState }: Partial<OrderInfo>): boolean => isCode(orderState, 7)
 
 /** Once a bill went into another, what it billed would be billed a second time. */
 export const canBeTakenBack = (order: Partial<OrderInfo>): boolean =>
-  isCode(order.payState, PayState.Unpaid) && !isTransferred(order)
+  isZero(order.payState) && !isTransferred(order)
 
 /**
  * Whether money can still come in for it, as far as the server knows. Cancelled orders can't be paid, and neither can

@@ -1,5 +1,5 @@
 // Where a message leads.
-import { addQuery, isCode, isHttp, json2parameter, ownScreen } from '#runtime'
+import { addQuery, isHttp, isZero, json2parameter, ownScreen } from '#runtime'
 import type { MessageInfo } from './platform'
 
 /**
@@ -10,11 +10,11 @@ export function messageScreen(message: MessageInfo): string {
   const { businessId, refId, messageType, messageState } = message
   const businessUrl = message.businessUrl ?? ''
   const screen = ownScreen(businessUrl) || (isHttp(businessUrl) ? businessUrl : '')
-  if (!screen || isCode(messageType, 0)) return ''
+  if (!screen || isZero(messageType)) return ''
   const isWorkOrder = !screen.includes('?') && screen.includes('showWorkOrderInfo')
   const query = {
     ...(isWorkOrder && { orderId: businessId }),
-    ...(isCode(messageState, 0) && { msgRefId: refId, messageType }),
+    ...(isZero(messageState) && { msgRefId: refId, messageType }),
   }
   return addQuery(screen, json2parameter(query))
 }

@@ -2,7 +2,7 @@
 // digits, and fields may be missing.
 
 import type { CusRef } from '#business/companies'
-import { type Answer, dayIn, hasRole, isCode, isHotel, managers, money, t } from '#runtime'
+import { type Answer, dayIn, hasRole, isCode, isHotel, isZero, managers, money, t } from '#runtime'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -13,9 +13,9 @@ export type Reader = 'staff' | 'approver' | 'customer' | 'deliverer'
 
 const number = (value: unknown): number => Number(value) || 0
 
-export const isCollection = ({ orderType }: Order): boolean => isCode(orderType, 0)
+export const isCollection = ({ orderType }: Order): boolean => isZero(orderType)
 export const isDelivery = ({ orderType }: Order): boolean => isCode(orderType, 1)
-export const isByHand = ({ sourceType }: Order): boolean => isCode(sourceType, 0)
+export const isByHand = ({ sourceType }: Order): boolean => isZero(sourceType)
 export const isRewash = ({ washingType }: Order): boolean => isCode(washingType, 1)
 
 /** The day that an order is of, without the time that the server sends along. */
@@ -170,7 +170,7 @@ export const shownLog = (
   reader: Reader = 'staff',
 ): WorkOrderLog[] =>
   (list ?? []).filter(({ showTel }) =>
-    reader === 'staff' ? !isCode(showTel, 0) : number(showTel) !== 0,
+    reader === 'staff' ? !isZero(showTel) : number(showTel) !== 0,
   )
 
 /** When a delivery arrived, as digits from year to second; empty while the log doesn't tell. */
@@ -185,7 +185,7 @@ export function arriveTime(list: WorkOrderLog[] = []): string {
 export function workerIncome(order: Order & { amount?: unknown }, submit: Submit): string {
   if (!submit) return money(order.amount)
   const { checkState, workAmount, workerCount } = submit
-  const isRefused = !isCode(checkState, 0) && !isCode(checkState, 1)
+  const isRefused = !isZero(checkState) && !isCode(checkState, 1)
   if (isRefused || !number(workerCount)) return money(0)
   return money(number(workAmount) / number(workerCount))
 }
@@ -217,7 +217,7 @@ export function orderActions(
 ): { actions: Set<OrderAction>; notice?: string } {
   const actions = new Set<OrderAction>()
   const isMe = (id: unknown) => String(id ?? '') !== '' && String(id) === String(staffId)
-  const isOpen = isByHand(order) && !!submit && isCode(submit.checkState, 0)
+  const isOpen = isByHand(order) && !!submit && isZero(submit.checkState)
   const isReturned = isCode(order.sourceType, 4)
   const applied = number(order.applyState)
   let notice: string | undefined

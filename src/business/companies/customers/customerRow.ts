@@ -4,7 +4,7 @@ import { updateState } from '#blocks/list'
 import { pinButton } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
 import { html, icon, nothing, type TemplateResult } from '#kit'
-import { isCode, isOwnCompany, t } from '#runtime'
+import { isOwnCompany, isZero, t } from '#runtime'
 
 /** A company sees its subsidiaries' customers, too. */
 export const isOwnCustomer = ({ refComId }: CompanyInfo): boolean => isOwnCompany(refComId)
@@ -69,7 +69,7 @@ export function stateButton(
     const isDone = await updateState({
       url: '/company/companyInfo/ajax/updateState',
       // Of a company that nobody has verified the server wants the id once more.
-      data: { comId, state, ...(state === 3 && isCode(checkState, 0) && { businessId: comId }) },
+      data: { comId, state, ...(state === 3 && isZero(checkState) && { businessId: comId }) },
       button: currentTarget as HTMLElement,
       question,
       about: comName,

@@ -1,7 +1,7 @@
 // Photos of identity cards.
 import { type PaperText, paperPhoto } from '#blocks/papers'
 import type { Field, Values } from '#blocks/recordScreen'
-import { isCode, t, valuesOf } from '#runtime'
+import { isZero, t, valuesOf } from '#runtime'
 import { forgetAccount, type SignerEntry, type SignerEntryForm } from './entry'
 import { copyLegal, isSame } from './legalSigner'
 
@@ -42,6 +42,6 @@ export const signerCard = (): Field<SignerEntry>[] =>
     required: true,
     fill: ({ name }) => ({ signPersonName: name }),
     taken(form, { signType, signUser }) {
-      if (isCode(signType, 0) && signUser !== form.values.signUser) forgetAccount(form)
+      if (isZero(signType) && signUser !== form.values.signUser) forgetAccount(form)
     },
   })

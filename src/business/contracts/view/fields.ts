@@ -4,11 +4,11 @@ import { photos } from '#blocks/photos'
 import { phoneLink } from '#blocks/record'
 import { type Field, pictures, text } from '#blocks/recordScreen'
 import type { FullContract } from '#business/contracts/goods'
-import { isCode, t } from '#runtime'
+import { isZero, t } from '#runtime'
 
 const label = (key: string) => t(`showContractInfo.${key}`)
 
-const isPerson = ({ signType }: { signType: unknown }) => isCode(signType, 0)
+const isPerson = ({ signType }: { signType: unknown }) => isZero(signType)
 
 /** A party is called as it signs. */
 const party = (index: 0 | 1 | 2, fallback?: 'comName' | 'cusComName'): Field<FullContract> => ({

@@ -12,7 +12,7 @@ import {
 import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { alert, html, nothing } from '#kit'
-import { isCode, money, t, toFixed } from '#runtime'
+import { isCode, isZero, money, t, toFixed } from '#runtime'
 import type { Reload } from './contractView'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
@@ -25,7 +25,7 @@ function stateOf({ payState, planAmount }: FacOrderPayPlan): PlanRow['state'] {
 }
 
 const nameOf = (planNo: unknown) =>
-  isCode(planNo, 0) ? text('txtFirstAmount') : `${text('lblPlanNo')} ${planNo}`
+  isZero(planNo) ? text('txtFirstAmount') : `${text('lblPlanNo')} ${planNo}`
 
 /** `isInstalments`: the order is paid month by month, otherwise there is one sum for all of it. */
 export function payPlan(contract: FullContract, isInstalments: boolean, reload: Reload) {

@@ -1,7 +1,7 @@
 // What a customer has agreed with the company: in whose name it signs for goods, and whether on paper.
 import { type Field, text } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import { askAside, isCode } from '#runtime'
+import { askAside, isCode, isZero } from '#runtime'
 import type { NoteForm } from './noteForm'
 
 export class CustomerContract {
@@ -37,6 +37,6 @@ export class CustomerContract {
 
   private get signer(): string | undefined {
     const party = this.contract?.signerList?.[1]
-    return party && (isCode(party.signType, 0) ? party.signUser : party.cusComName)
+    return party && (isZero(party.signType) ? party.signUser : party.cusComName)
   }
 }

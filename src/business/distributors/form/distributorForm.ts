@@ -16,7 +16,7 @@ import {
 } from '#blocks/recordScreen'
 import { capital, type PayShareUser } from '#business/distributors'
 import { pickDate } from '#kit'
-import { type Answer, byId, getLabel, isCode, t } from '#runtime'
+import { type Answer, byId, getLabel, isCode, isZero, t } from '#runtime'
 import { bankFields } from './bank'
 import { bankPlaceFields } from './bankPlace'
 import { consent } from './consent'
@@ -32,7 +32,7 @@ const ANY = '/payment/payShareUser/loadPayShareUser'
 
 /** What is valid for a while ends on a day, whatever was read on the card. */
 const lastDay = ({ certValidityType, certEndDate }: Values<PayShareUser>) =>
-  isCode(certValidityType, 0) && certEndDate === FOR_GOOD ? '' : certEndDate
+  isZero(certValidityType) && certEndDate === FOR_GOOD ? '' : certEndDate
 
 const known = ({ data }: Answer<PayShareUser | undefined>) => ({
   ...data,

@@ -2,7 +2,7 @@
 import { deletion, RecordForm, text } from '#blocks/recordScreen'
 import { isCreator, rolesGiven, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange } from '#business/staff/membership'
-import { goBack, isCode, reloadPage, t, UrlParam } from '#runtime'
+import { goBack, isCode, isZero, reloadPage, t, UrlParam } from '#runtime'
 import { type MemberForm, memberFields, told } from './memberFields'
 
 type Entered = Partial<Record<keyof MemberForm, string>>
@@ -16,7 +16,7 @@ export function editMember(whose: Whose): void {
   const isFree = (values: Entered) =>
     !isCreator(values) && (whose === 'own' || Boolean(values.roleName))
   /** Whether they have asked to join: at a customer `state` alone tells it. */
-  const waits = (values: Entered) => (whose === 'own' ? isWaiting(values) : isCode(values.state, 0))
+  const waits = (values: Entered) => (whose === 'own' ? isWaiting(values) : isZero(values.state))
 
   const form = new RecordForm<MemberForm>({
     fields: [

@@ -1,11 +1,11 @@
 import type { StaffInfo } from '#business/staff'
-import { isCode, type SaveOptions, save, UrlParam } from '#runtime'
+import { isZero, type SaveOptions, save, UrlParam } from '#runtime'
 
 export const stateCall = '/company/staffInfo/ajax/updateStaffCompanyState'
 
 /** Whether they have asked to join, and nobody has let them in yet. */
 export const isWaiting = ({ checkState, state }: Partial<Record<keyof StaffInfo, unknown>>) =>
-  isCode(checkState, 0) || isCode(state, 0)
+  isZero(checkState) || isZero(state)
 
 /**
  * Names a member and what becomes of them: 1 active, 2 stopped, 3 deleted. They may work in several companies; which

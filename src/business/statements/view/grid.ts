@@ -9,7 +9,17 @@ import type {
 } from '#business/statements'
 import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
 import { html, type TemplateResult } from '#kit'
-import { addAmounts, comma, fact, inBrackets, isCode, rowsInText, t, toFixed } from '#runtime'
+import {
+  addAmounts,
+  comma,
+  fact,
+  inBrackets,
+  isCode,
+  isZero,
+  rowsInText,
+  t,
+  toFixed,
+} from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -54,7 +64,7 @@ export function statementGrid(
           product: ({ productName }) => productName,
           type: {
             title: text('thType'),
-            value: ({ sourceType }) => text(isCode(sourceType, 0) ? 'txtByHand' : 'txtScanned'),
+            value: ({ sourceType }) => text(isZero(sourceType) ? 'txtByHand' : 'txtScanned'),
           },
           mark: '∕',
           isShown: isCompany ? undefined : (count) => count > 0,

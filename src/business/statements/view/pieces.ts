@@ -16,7 +16,7 @@ import {
 import { amountsIn, type DeptStatement } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { nothing } from '#kit'
-import { isCode, isOwnCompany, isWasher, money, openWindow, save, t } from '#runtime'
+import { isCode, isOwnCompany, isWasher, isZero, money, openWindow, save, t } from '#runtime'
 import { actionButton, type Fact, type Loaded, type Shown } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
@@ -89,7 +89,7 @@ export function companyActions(
       isAsSeen,
       reload,
     })
-  const isUnsent = isCode(cusInfo?.sendState, 0)
+  const isUnsent = isZero(cusInfo?.sendState)
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
   const isFree = !orderInfo || canBeTakenBack(orderInfo)

@@ -2,7 +2,7 @@
 import { lineTable } from '#blocks/record'
 import { type RecordAction, RecordView, text } from '#blocks/recordScreen'
 import type { StgCheckOrderInfo } from '#business/storages'
-import { isCode, plainText, t } from '#runtime'
+import { isZero, plainText, t } from '#runtime'
 import { approve } from './approval'
 
 const label = (key: string) => t(`showStgCheckOrderInfo.${key}`)
@@ -12,7 +12,7 @@ export function showStockCheck({ isReadOnly = false } = {}): void {
   const approval: RecordAction<StgCheckOrderInfo> = {
     text: t('listStgCheckOrderInfo.btnApprove'),
     isMain: true,
-    when: ({ checkState }) => isCode(checkState, 0),
+    when: ({ checkState }) => isZero(checkState),
     tap: async ({ id = '' }, button) => {
       const how = { button, isAsSeen: view.isAsSeen, afterRefusal: view.loadOrLeave }
       if (await approve(id, how)) view.load()

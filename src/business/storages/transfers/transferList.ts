@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { StorageTransferOrderInfo } from '#business/storages'
 import { html, nothing } from '#kit'
-import { fact, inBrackets, isCode, t } from '#runtime'
+import { fact, inBrackets, isCode, isZero, t } from '#runtime'
 
 interface TransferListOptions {
   /** Which transfers are asked for. */
@@ -33,7 +33,7 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
       url: '/storage/storageTransferOrderInfo/updateState',
       data: ({ id }) => ({ id }),
       // What has arrived is part of the other storage.
-      can: ({ orderState }) => isCode(orderState, 0) || isCode(orderState, 1),
+      can: ({ orderState }) => isZero(orderState) || isCode(orderState, 1),
     },
   })
 }

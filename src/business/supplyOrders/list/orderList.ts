@@ -1,7 +1,7 @@
 import { type Fact, factLines, phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
-import { dayIn, isCode, money, t, UrlParam } from '#runtime'
+import { dayIn, isZero, money, t, UrlParam } from '#runtime'
 import './orderList.css'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
@@ -16,7 +16,7 @@ export const orderDay = ({ createTime }: FacOrderInfo): string => dayIn(createTi
 
 /** How many instalments are paid of how many; of a single payment its state in words. */
 export const paid = ({ monthCount, repayMonthCount, payStateName }: FacOrderInfo): unknown =>
-  isCode(monthCount, 0) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
+  isZero(monthCount) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
 
 interface OrderLines {
   /** Who the order is with. */

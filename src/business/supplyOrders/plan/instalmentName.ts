@@ -1,5 +1,5 @@
 import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
-import { isCode, t } from '#runtime'
+import { isZero, t } from '#runtime'
 
 /** By its number; what is paid at once is neither the first payment nor an instalment. */
 export function instalmentName(
@@ -7,5 +7,5 @@ export function instalmentName(
   { monthCount }: Pick<FacOrderInfo, 'monthCount'>,
 ): string {
   if (Number(planNo) > 0) return t('showFacOrder.lblPlanNo', { no: planNo })
-  return t(`showFacOrder.${isCode(monthCount, 0) ? 'lblPayInfo' : 'lblFirstPay'}`)
+  return t(`showFacOrder.${isZero(monthCount) ? 'lblPayInfo' : 'lblFirstPay'}`)
 }

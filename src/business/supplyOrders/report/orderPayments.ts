@@ -5,7 +5,7 @@ import {
   FacPayState,
   isOpen,
 } from '#business/supplyOrders'
-import { addAmounts, dayIn, format, isCode } from '#runtime'
+import { addAmounts, dayIn, format, isZero } from '#runtime'
 
 /** Paid at least in part, still to come, or late. */
 type Look = 'paid' | 'open' | 'late'
@@ -23,7 +23,7 @@ export interface OrderPayments {
   months: Record<string, { amount: number; look: Look }>
 }
 
-const isUnpaid = ({ payState }: FacOrderPayPlan) => isCode(payState, FacPayState.Unpaid)
+const isUnpaid = ({ payState }: FacOrderPayPlan) => isZero(payState)
 
 function monthsOf(plans: FacOrderPayPlan[], today: string): OrderPayments['months'] {
   const months: OrderPayments['months'] = {}

@@ -1,7 +1,7 @@
 // The first payment, which whoever has just signed is led to.
 import { type FacOrderPayPlan, FacPayState, takesMoney } from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
-import { changeAddress, isCode, isOwnCompany, ownScreen, UrlParam } from '#runtime'
+import { changeAddress, isOwnCompany, isZero, ownScreen, UrlParam } from '#runtime'
 import { isGuest, signInToPay } from './guest'
 import type { Reload, ShownOrder } from './shownOrder'
 
@@ -11,7 +11,7 @@ export const isAskedToPay = ({ comId }: ShownOrder): boolean => !isOwnCompany(co
 /** As long as nothing of it has come. */
 export function firstToPay(order: ShownOrder): FacOrderPayPlan | undefined {
   const first = order.facOrderPayPlanList?.[0]
-  const isUnpaid = isCode(first?.payState, FacPayState.Unpaid)
+  const isUnpaid = isZero(first?.payState)
   return isUnpaid && takesMoney(first!, order) && isAskedToPay(order) ? first : undefined
 }
 

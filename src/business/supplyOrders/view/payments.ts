@@ -9,7 +9,7 @@ import {
 } from '#business/supplyOrders'
 import { instalmentName } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
-import { isCode, t } from '#runtime'
+import { isCode, isZero, t } from '#runtime'
 import type { PlanStep } from './plan'
 import { isSigned, type Reload, type ShownOrder } from './shownOrder'
 
@@ -27,7 +27,7 @@ export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep =
   ...step,
   when: (plan, order) =>
     isSigned(order) &&
-    isCode(plan.payState, FacPayState.Unpaid) &&
+    isZero(plan.payState) &&
     canPay(plan, order) &&
     (when?.(plan, order) ?? true),
   tap: (plan, button, { comId, terms }) =>

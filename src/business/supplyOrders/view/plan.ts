@@ -12,7 +12,7 @@ import {
 } from '#business/supplyOrders'
 import { awaitedState, instalmentName, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { alert, html, nothing } from '#kit'
-import { isCode, money, t } from '#runtime'
+import { isCode, isZero, money, t } from '#runtime'
 import { isSigned, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -53,7 +53,7 @@ const usualLines = (plan: Plan): PlanRow['lines'] => [
   ],
   [
     text('lblNeedPayAmount'),
-    html`<span class=${isCode(plan.payState, FacPayState.Unpaid) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
+    html`<span class=${isZero(plan.payState) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
   ],
 ]
 
@@ -72,7 +72,7 @@ const usualState = ({ payState, payStateName }: Plan, order: ShownOrder) => {
 
 /** Nothing to tell of what was booked by hand. */
 const resultOf = ({ returnState }: FacOrderPayLog) => {
-  if (isCode(returnState, 0)) return text('txtNoPayment')
+  if (isZero(returnState)) return text('txtNoPayment')
   return (isCode(returnState, 1) || returnState === 'success') && text('txtPaySuccess')
 }
 
@@ -81,7 +81,7 @@ const paymentsOf = ({ facOrderPayLogList }: Plan, withResult: boolean): PlanRow[
     [
       text('lblRepayAmount'),
       // No money has come with a payment that failed.
-      !(withResult && isCode(log.returnState, 0)) &&
+      !(withResult && isZero(log.returnState)) &&
         money((withResult && log.returnAmount) || log.repayAmount),
     ],
     [text('lblPayState'), withResult && resultOf(log)],

@@ -4,7 +4,7 @@ import { type Field, section } from '#blocks/recordScreen'
 import { productTitle } from '#business/products'
 import { amountsOf, type FacOrderDetail, FacPayState } from '#business/supplyOrders'
 import { html } from '#kit'
-import { isCode, money, t } from '#runtime'
+import { isZero, money, t } from '#runtime'
 import { isRental, isSigned, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -57,7 +57,7 @@ const goods = ({ price }: Goods = {}): Field<ShownOrder> => ({
 
 /** How many instalments are paid of how many; before that, and for a single payment, the state in words. */
 const progress = ({ payState, payStateName, repayMonthCount, monthCount }: ShownOrder) =>
-  isCode(payState, FacPayState.Unpaid) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
+  isZero(payState) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
 
 export const orderRows = {
   id: (label = text('lblId')) => row(label, ({ id }) => id),

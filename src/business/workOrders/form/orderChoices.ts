@@ -6,7 +6,7 @@ import type { CusRef } from '#business/companies'
 import type { DeptInfo } from '#business/staff'
 import { isOutOfBalance } from '#business/workOrders'
 import { alert } from '#kit'
-import { askAside, type DeptOptions, format, isCode, load, loadDepts, t } from '#runtime'
+import { askAside, type DeptOptions, format, isCode, isZero, load, loadDepts, t } from '#runtime'
 import type { FormHandle } from './pieces'
 
 /** What is known of the choices besides the fields that hold them. */
@@ -47,7 +47,7 @@ export class OrderChoices {
   /** Departments that don't collect deliver. */
   get isDelivery(): boolean {
     const { dept } = this.known
-    return !!dept && !isCode(dept.deptType, 0)
+    return !!dept && !isZero(dept.deptType)
   }
 
   /** The department writes no orders; it submits those that others have written for it. */

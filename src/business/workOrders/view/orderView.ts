@@ -29,7 +29,7 @@ import {
   workerIncome,
 } from '#business/workOrders'
 import { html, nothing, openSheet, render, type TemplateResult } from '#kit'
-import { type Answer, inBrackets, isCode, type ListPage, load, rowsOf, t } from '#runtime'
+import { type Answer, inBrackets, isZero, type ListPage, load, rowsOf, t } from '#runtime'
 import './orderView.css'
 
 type Shown = TemplateResult | typeof nothing
@@ -174,7 +174,7 @@ export function orderFacts(answer: OrderAnswer, options: OrderViewOptions = {}):
   const cusRef = sideRecord<CusRef>(answer, 'cusRef')
   const seesAmounts = showsAmounts(order, options.roles, options.reader)
   const { seesFee = seesAmounts && isBilled(order, cusRef), seesIncome = seesAmounts } = options
-  const isOpen = !!submit && isCode(submit.checkState, 0)
+  const isOpen = !!submit && isZero(submit.checkState)
   const staff = staffNames(options.staff ?? order.assistList)
   return html`<section class="card">
     ${recordRow(t('showWorkOrderInfo.lblSubmiter'), staff, 'assistBox')}

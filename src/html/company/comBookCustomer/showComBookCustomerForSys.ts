@@ -1,7 +1,7 @@
 // A prospect, as the platform sees it, which gives it to a washing company.
 import { RecordView } from '#blocks/recordScreen'
 import { assign, type ComBookCustomer, prospectFields } from '#business/companies/prospects'
-import { initWindowReady, isCode, t } from '#runtime'
+import { initWindowReady, isZero, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -12,7 +12,7 @@ initWindowReady({
         {
           text: t('comBookCustomer.btnAssignCompany'),
           isMain: true,
-          when: (_, { comId }) => isCode(comId, 0),
+          when: (_, { comId }) => isZero(comId),
           tap: (_, button, prospect) => assign('company', prospect, button, view.load),
         },
       ],

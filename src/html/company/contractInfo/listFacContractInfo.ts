@@ -9,12 +9,12 @@ import {
   paperLink,
   viewOf,
 } from '#business/contracts/list'
-import { initWindowReady, isCode, t, UrlParam } from '#runtime'
+import { initWindowReady, isCode, isZero, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
 
 function state({ contractState }: ContractInfo) {
-  if (isCode(contractState, 0)) return text('txtNotSent')
+  if (isZero(contractState)) return text('txtNotSent')
   return text(isCode(contractState, 3) ? 'txtContractState3' : 'txtContractState2')
 }
 

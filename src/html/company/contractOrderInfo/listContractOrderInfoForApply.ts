@@ -3,7 +3,7 @@ import { choiceRow } from '#blocks/form'
 import { type ContractOrderInfo, canHandBack } from '#business/deliveryNotes'
 import { noteRow, sentNoteAddress, sentNotes, sentNotesQuery } from '#business/deliveryNotes/list'
 import { alert, html, nothing } from '#kit'
-import { initWindowReady, isCode, save, t } from '#runtime'
+import { initWindowReady, isZero, save, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOrderInfoForApply.${key}`)
 
@@ -23,7 +23,7 @@ const handBack = {
 }
 
 function moveOf(note: ContractOrderInfo) {
-  if (isCode(note.orderState, 0)) return claim
+  if (isZero(note.orderState)) return claim
   return canHandBack(note) ? handBack : undefined
 }
 

@@ -2,7 +2,17 @@
 import { ListScreen, updateState } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
 import { addToTitleBar, alert, html, icon, nothing } from '#kit'
-import { addAmounts, byId, initWindowReady, isCode, money, t, turnTo, UrlParam } from '#runtime'
+import {
+  addAmounts,
+  byId,
+  initWindowReady,
+  isCode,
+  isZero,
+  money,
+  t,
+  turnTo,
+  UrlParam,
+} from '#runtime'
 import { rechargeSheet } from './rechargeSheet'
 
 const text = (key: string) => t(`recharge.${key}`)
@@ -57,7 +67,7 @@ function row(record: FinCustomerRechargeRecord) {
       <p>${amount('lblAfterAmount', addAmounts([beforeBalance, rechargeAmount]))}</p>
       <p>
         ${text('lblRechargeType')}
-        ${text(isCode(rechargeType, 0) ? 'txtRechargeType0' : 'txtRechargeType1')}
+        ${text(isZero(rechargeType) ? 'txtRechargeType0' : 'txtRechargeType1')}
       </p>
       <p>${text('lblPayState')} ${text(isCode(payState, 1) ? 'txtPayed' : 'txtUnPay')}</p>
       <p>${text('lblCreateTime')} ${createTime}</p>

@@ -11,12 +11,11 @@ import {
   unlessDeletable,
 } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, isCode, isMaker, isWasher, t } from '#runtime'
+import { initWindowReady, isMaker, isWasher, isZero, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
-const canDelete = ({ payState, orderState }: FacOrderInfo) =>
-  isCode(payState, FacPayState.Unpaid) && isCode(orderState, 0)
+const canDelete = ({ payState, orderState }: FacOrderInfo) => isZero(payState) && isZero(orderState)
 
 const isSigned = ({ orderState }: FacOrderInfo) => [2, 3, 4, 6].includes(Number(orderState))
 

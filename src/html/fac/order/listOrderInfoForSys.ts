@@ -4,7 +4,7 @@ import { given, ListScreen, type ListTab, type RowAction, updateState } from '#b
 import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
 import { addressDates, orderDay, orderLines, paid, sumAndState } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
-import { initWindowReady, isCode, t } from '#runtime'
+import { initWindowReady, isCode, isZero, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
@@ -20,11 +20,11 @@ const tabs = (): ListTab[] =>
     ] as const
   ).map(([name, params]) => ({ name, params, text: text(`tab${name}`) }))
 
-const isRental = ({ orderType }: FacOrderInfo) => !isCode(orderType, 0)
+const isRental = ({ orderType }: FacOrderInfo) => !isZero(orderType)
 
 /** The others are declared void, and stay to be seen: what somebody has paid for, and what waits for the maker. */
 const canDelete = ({ payState, orderState }: FacOrderInfo) =>
-  isCode(payState, FacPayState.Unpaid) && !isCode(orderState, 3)
+  isZero(payState) && !isCode(orderState, 3)
 
 const row = (order: FacOrderInfo) =>
   orderLines(order, {

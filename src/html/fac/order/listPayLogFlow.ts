@@ -4,13 +4,13 @@ import { ListScreen } from '#blocks/list'
 import type { PayLogFlow } from '#business/supplyOrders'
 import { addressDates, orderDay } from '#business/supplyOrders/list'
 import { html, nothing, setTitle } from '#kit'
-import { fact, initWindowReady, isCode, money, t } from '#runtime'
+import { fact, initWindowReady, isCode, isZero, money, t } from '#runtime'
 
 const text = (key: string) => t(`payLogFlow.${key}`)
 
 /** The order may be gone. */
 const numberOf = ({ payPlan, orderInfo }: PayLogFlow) =>
-  isCode(payPlan.planNo, 0)
+  isZero(payPlan.planNo)
     ? text('txtFirst')
     : [payPlan.planNo, orderInfo?.monthCount].filter(Boolean).join('/')
 

@@ -22,6 +22,7 @@ import {
   initWindowReady,
   isCode,
   isOwnCompany,
+  isZero,
   money,
   openUrl,
   t,
@@ -43,7 +44,7 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
     read(_, order) {
       const first = order.facOrderPayPlanList?.[0]
       if (!first) return nothing
-      const isUnpaid = isCode(first.payState, FacPayState.Unpaid)
+      const isUnpaid = isZero(first.payState)
       const book = () => bookInstalment(first, order, reload)
       const value = html`${isUnpaid ? money(first.planAmount) : state(first)}
         ${
@@ -74,9 +75,7 @@ const planLines = ({
 ]
 
 const stateName = ({ payState, payStateName }: FacOrderPayPlan, order: ShownOrder) =>
-  isCode(payState, FacPayState.Unpaid)
-    ? text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned')
-    : payStateName
+  isZero(payState) ? text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned') : payStateName
 
 const invite = ({ cusComId }: ShownOrder) => {
   const query = new URLSearchParams({
@@ -103,7 +102,7 @@ initWindowReady({
         planOf({
           title: text('lblPayInfo'),
           isNumbered: false,
-          when: ({ contract }) => !!contract && !isCode(contract.contractState, 0),
+          when: ({ contract }) => !!contract && !isZero(contract.contractState),
           lines: planLines,
           stateName,
           withResult: true,

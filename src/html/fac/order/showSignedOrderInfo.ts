@@ -10,7 +10,7 @@ import {
   planOf,
   supplyOrderView,
 } from '#business/supplyOrders/view'
-import { format, initWindowReady, isCode, money, t } from '#runtime'
+import { format, initWindowReady, isZero, money, t } from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 
@@ -23,7 +23,7 @@ initWindowReady({
   plusReady() {
     const today = format(new Date(), 'yyyy-MM-dd')
     const isDue = ({ planNo, planDate }: FacOrderPayPlan) =>
-      isCode(planNo, 0) && String(planDate).slice(0, 10) <= today
+      isZero(planNo) && String(planDate).slice(0, 10) <= today
     supplyOrderView((reload) => ({
       fields: [
         orderRows.payType(),
@@ -35,7 +35,7 @@ initWindowReady({
         ...orderRows.instalments().slice(0, 3),
         planOf({
           title: text('lblPlanByInstalments'),
-          when: ({ contract }) => !!contract && !isCode(contract.contractState, 0),
+          when: ({ contract }) => !!contract && !isZero(contract.contractState),
           lines,
           stateName: ({ payStateName }) => payStateName,
           steps: [

@@ -9,7 +9,7 @@ import {
   shareText,
 } from '#business/distributors/shares'
 import { html, nothing } from '#kit'
-import { initWindowReady, isCode, money } from '#runtime'
+import { initWindowReady, isCode, isZero, money } from '#runtime'
 
 const calls = '/fin/finDistributionShareInfo/'
 
@@ -34,7 +34,7 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
     lines: [
       [[shareText('lblOrderId'), share.orderId]],
       [
-        [shareText('lblStaffName'), isCode(sharedMchType, 0) ? staffName : sharedMchName],
+        [shareText('lblStaffName'), isZero(sharedMchType) ? staffName : sharedMchName],
         [shareText('lblMchType'), share.sharedMchTypeName],
       ],
       [

@@ -4,7 +4,7 @@ import { factLines, plainLabel } from '#blocks/record'
 import { isCancelled, type OrderInfo, PayState } from '#business/payments'
 import { billTag } from '#business/payments/list'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { fact, initWindowReady, isCode, money, save, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, isZero, money, save, t, UrlParam } from '#runtime'
 import { chargeSheet } from './chargeSheet'
 
 const text = (key: string) => t(`depreciation.${key}`)
@@ -35,7 +35,7 @@ function plusReady() {
   }
 
   function row(order: OrderInfo) {
-    const isOpen = !isCancelled(order) && isCode(order.payState, PayState.Unpaid)
+    const isOpen = !isCancelled(order) && isZero(order.payState)
     return html`<div>
         <h3>
           ${fact(plainLabel(text('lblOrderAmount')), money(order.orderAmount))}

@@ -13,6 +13,7 @@ import {
   initWindowReady,
   isCode,
   isOwnCompany,
+  isZero,
   loadRecord,
   parseServerJson,
   save,
@@ -45,7 +46,7 @@ function titleOf({ billMonth }: FinBillCheckInfo): string {
 }
 
 const stateText = ({ billState }: FinBillCheckInfo) =>
-  text(`txtBillState${isCode(billState, 0) ? 0 : isCode(billState, 1) ? 1 : 2}`)
+  text(`txtBillState${isZero(billState) ? 0 : isCode(billState, 1) ? 1 : 2}`)
 
 function draw(check: FinBillCheckInfo) {
   const { cusDatas, cus_qty } = snapshotIn(check)

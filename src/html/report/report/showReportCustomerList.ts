@@ -5,7 +5,7 @@ import { recordRow } from '#blocks/record'
 import { payTag, type RepInfo, type ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
 import { html, nothing, render, type TemplateResult } from '#kit'
-import { byId, dayIn, initWindowReady, isCode, money, rowsOf, t, UrlParam } from '#runtime'
+import { byId, dayIn, initWindowReady, isCode, isZero, money, rowsOf, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 const { reportId = '', comId = '' } = UrlParam.texts()
@@ -44,7 +44,7 @@ function plusReady() {
 
   const actions = (row: RepInfo) =>
     isSent(row)
-      ? isCode(row.payState, 0)
+      ? isZero(row.payState)
         ? button(text('btnCancelSend'), move(row, 0))
         : nothing
       : html`${button(text('btnSend'), move(row, 1), 'btn-primary')}

@@ -11,7 +11,7 @@ import { alert, html, nothing, render } from '#kit'
 import {
   byId,
   initWindowReady,
-  isCode,
+  isZero,
   loadRecord,
   money,
   rowsInText,
@@ -60,7 +60,7 @@ initWindowReady({
       const { data: detail, rptSalaryInfo } = answer
       render(draw(detail, (rptSalaryInfo ?? {}) as Partial<SalaryReport>), main)
       footer.hidden = query.view === '1'
-      const isSent = !isCode(detail.sendState, 0)
+      const isSent = !isZero(detail.sendState)
       render(
         html`<button
           type="button"

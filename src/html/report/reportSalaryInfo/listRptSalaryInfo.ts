@@ -3,7 +3,7 @@ import { dateRangeRow, pickerRow } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import { periodOf, type SalaryReport, wholeDates } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
-import { byId, fact, getJSON, initWindowReady, isCode, money, openUrl, save, t } from '#runtime'
+import { byId, fact, getJSON, initWindowReady, isZero, money, openUrl, save, t } from '#runtime'
 
 const text = (key: string) => t(`listRptSalaryInfo.${key}`)
 
@@ -99,7 +99,7 @@ function listHistory(): ListScreen<SalaryReport> {
           <h3>${wholeDates(periodOf(report, '_'))}</h3>
           <p>${fact(text('lblSendFlag'), report.sendFlagName)}</p>
           ${
-            isCode(report.sendFlag, 0)
+            isZero(report.sendFlag)
               ? html`<div class="choices-below">
                   <button
                     type="button"

@@ -12,7 +12,7 @@ import { alert, html, nothing, render, setTitle } from '#kit'
 import {
   addAmounts,
   initWindowReady,
-  isCode,
+  isZero,
   json2parameter,
   loadList,
   rowsOf,
@@ -68,7 +68,7 @@ initWindowReady({
           ${text('btnDetail')}
         </button>
         ${
-          isCode(detail.sendState, 0)
+          isZero(detail.sendState)
             ? html`<button
                 type="button"
                 class="btn btn-small btn-primary"

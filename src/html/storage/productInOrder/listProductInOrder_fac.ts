@@ -1,7 +1,7 @@
 // What came into a storage of a linen maker, and whether it has gone out since.
 import { receiptText, showReceiptList } from '#business/storages/receipts'
 import { addToTitleBar, html, icon } from '#kit'
-import { initWindowReady, isCode, UrlParam } from '#runtime'
+import { initWindowReady, isZero, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -20,10 +20,10 @@ initWindowReady({
         [receiptText('lblCreateTime'), createTime],
       ],
       side: ({ orderState }) =>
-        isCode(orderState, 0)
+        isZero(orderState)
           ? html`<span class="tag tag-wait">${receiptText('txtNotOut')}</span>`
           : html`<span class="tag tag-good">${receiptText('txtOut')}</span>`,
-      canDelete: ({ orderState }) => isCode(orderState, 0),
+      canDelete: ({ orderState }) => isZero(orderState),
     })
   },
 })

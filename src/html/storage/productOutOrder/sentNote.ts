@@ -10,7 +10,7 @@ import {
 } from '#business/deliveryNotes'
 import { mergedField } from '#business/deliveryNotes/view'
 import { html, nothing } from '#kit'
-import { addAmounts, isCode, isMaker, plainText, t } from '#runtime'
+import { addAmounts, isMaker, isZero, plainText, t } from '#runtime'
 
 const text = (key: string) => t(`listOutOrderDetail.${key}`)
 
@@ -86,7 +86,7 @@ function goods({ contractOrderDetailList: lines, totalQty }: SentNote) {
     {
       css: ({ id }) => (id ? '' : 'bad'),
       open: ({ id, sourceType }) =>
-        id && !isCode(sourceType, 0)
+        id && !isZero(sourceType)
           ? `/html/storage/productOutOrder/listOutChipDetail.html?detailId=${id}`
           : undefined,
     },

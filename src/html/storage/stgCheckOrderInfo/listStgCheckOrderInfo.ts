@@ -4,10 +4,10 @@ import { ListScreen } from '#blocks/list'
 import type { StgCheckOrderInfo } from '#business/storages'
 import { approve } from '#business/storages/stockChecks'
 import { html, nothing } from '#kit'
-import { fact, initWindowReady, isCode, t } from '#runtime'
+import { fact, initWindowReady, isZero, t } from '#runtime'
 
 const text = (key: string) => t(`listStgCheckOrderInfo.${key}`)
-const isOpen = ({ checkState }: StgCheckOrderInfo) => isCode(checkState, 0)
+const isOpen = ({ checkState }: StgCheckOrderInfo) => isZero(checkState)
 
 initWindowReady({
   plusReady() {

@@ -5,7 +5,7 @@ import { factLines } from '#blocks/record'
 import type { CompanyInfo } from '#business/companies'
 import { creditTexts as text } from '#business/platform/credit'
 import { html } from '#kit'
-import { inBrackets, initWindowReady, isCode, openWindow, t } from '#runtime'
+import { inBrackets, initWindowReady, isZero, openWindow, t } from '#runtime'
 
 const creditOf = ({ comId }: CompanyInfo) =>
   `/html/sys/companyInfo/updateCredit.html?comId=${encodeURIComponent(comId)}`
@@ -40,7 +40,7 @@ const row = (company: CompanyInfo) => {
   return html`<div>
     <h2>${comName}${inBrackets(comId)}</h2>
     ${factLines([
-      [text('lblCheckState'), text(isCode(checkState, 0) ? 'txtUnchecked' : 'txtChecked')],
+      [text('lblCheckState'), text(isZero(checkState) ? 'txtUnchecked' : 'txtChecked')],
       [text('lblCredit'), credit],
       [text('lblCreateTime'), createTime],
       [text('lblLinkName'), company.linkName],

@@ -7,7 +7,7 @@ import {
   changeCompany,
   getLoginInfo,
   initWindowReady,
-  isCode,
+  isZero,
   openWindow,
   plainText,
   save,
@@ -17,7 +17,7 @@ import {
 import './listMessageInfo.css'
 
 const text = (key: string) => t(`listMessageInfo.${key}`)
-const isUnread = ({ messageState }: MessageInfo) => isCode(messageState, 0)
+const isUnread = ({ messageState }: MessageInfo) => isZero(messageState)
 
 initWindowReady({
   plusReady() {

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import type { OtaCustomerRef } from '#business/bookings'
 import { approveClaim, claimDeletion, claimList, claimRow } from '#business/bookings/claims'
 import { html } from '#kit'
-import { initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
+import { initWindowReady, isZero, openWindow, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`otaClaim.${key}`)
 const row = (name: string) => textRow({ name, label: text(name) })
@@ -25,7 +25,7 @@ initWindowReady({
       params: (query) => ({ ...query, comId: query.comId || all }),
       row: (claim) => claimRow(claim, true),
       actions: (claim) => [
-        ...(isCode(claim.checkState, 0)
+        ...(isZero(claim.checkState)
           ? [{ text: text('btnApprove'), tap: (button: HTMLElement) => approve(claim, button) }]
           : []),
         {

@@ -6,10 +6,10 @@ import {
   periodQuery,
   platformText as text,
 } from '#business/platform/figures'
-import { addAmounts, initWindowReady, isCode, rowsOf, t, toFixed } from '#runtime'
+import { addAmounts, initWindowReady, isZero, rowsOf, t, toFixed } from '#runtime'
 
 const typeOf = ({ order_type }: MonthFees) =>
-  t(isCode(order_type, 0) ? 'common.txtGetOrder' : 'common.txtSendOrder')
+  t(isZero(order_type) ? 'common.txtGetOrder' : 'common.txtSendOrder')
 
 initWindowReady({
   plusReady() {

@@ -3,13 +3,12 @@ import { PayState } from '#business/payments'
 import { customerBills, invoiceActions } from '#business/payments/list'
 import { payButton } from '#business/payments/online'
 import { nothing } from '#kit'
-import { initWindowReady, isCode } from '#runtime'
+import { initWindowReady, isZero } from '#runtime'
 
 initWindowReady({
   plusReady() {
     customerBills({
-      pay: (order, reload) =>
-        isCode(order.payState, PayState.Unpaid) ? payButton(order, { reload }) : nothing,
+      pay: (order, reload) => (isZero(order.payState) ? payButton(order, { reload }) : nothing),
       more: (order) => invoiceActions(order, { isOffered: true, target: '_self' }),
     })
   },

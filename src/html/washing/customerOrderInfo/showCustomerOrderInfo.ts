@@ -15,7 +15,7 @@ import {
   staffNames,
 } from '#business/workOrders/view'
 import { html, nothing } from '#kit'
-import { initWindowReady, isCode, t } from '#runtime'
+import { initWindowReady, isZero, t } from '#runtime'
 
 initWindowReady(new CustomerOrder({ view }))
 
@@ -23,7 +23,7 @@ function view(answer: CustomerOrderAnswer) {
   const { data: order, staffInfo, cusRef } = answer
   const refusal = t('common.msgMapNotSupport')
   const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, { refusal })
-  const isUnderWay = isDelivery(order) && isCode(order.orderState, 0)
+  const isUnderWay = isDelivery(order) && isZero(order.orderState)
   const isSuperseded = !!sideRecord(answer, 'newerOrder')
   const options = { reader: 'customer', showPlace, isSuperseded } as const
   return html`${orderHead(order, {

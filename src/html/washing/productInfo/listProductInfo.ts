@@ -29,7 +29,7 @@ import {
   goBack,
   initWindowReady,
   isApp,
-  isCode,
+  isZero,
   keepWithPage,
   keptWithPage,
   load,
@@ -110,7 +110,7 @@ function plusReady() {
             </button>`
           : nothing
       }${
-        isCode(row.product.defaultFlag, 0)
+        isZero(row.product.defaultFlag)
           ? html`<button type="button" class="btn btn-small btn-danger" @click=${() => remove(row)}>
               ${t('common.btnDelete')}
             </button>`

@@ -6,7 +6,7 @@ import { packSlip } from '#business/dispatch/slip'
 import { packOrderFields, productTable } from '#business/dispatch/view'
 import { takeOver } from '#business/workOrders/sending'
 import { alert, html, openSheet } from '#kit'
-import { getLoginInfo, goBack, initWindowReady, isApp, isCode, t, UrlParam } from '#runtime'
+import { getLoginInfo, goBack, initWindowReady, isApp, isCode, isZero, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showWorkOutOrderInfo.${key}`)
 let order: WorkOutOrderInfo | undefined
@@ -35,7 +35,7 @@ initWindowReady({
           text: text('btnSave'),
           id: 'btnSave',
           isMain: true,
-          when: ({ outState }) => isCode(outState, 0) && !UrlParam.param('readOnly'),
+          when: ({ outState }) => isZero(outState) && !UrlParam.param('readOnly'),
           // A colleague may have been faster.
           tap: (_, button) =>
             send({ button, isAsSeen: view.isAsSeen, afterRefusal: view.loadOrLeave }),

@@ -9,12 +9,12 @@ import {
   type WorkOrderRow,
   withOrder,
 } from '#business/workOrders/list'
-import { empty, initWindowReady, isCode, openUrl, t, UrlParam } from '#runtime'
+import { empty, initWindowReady, isCode, isZero, openUrl, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
 // The server has the last word; these are the rows where it can agree.
-const isOpen = (order: WorkOrderRow) => isCode(order.checkState, 0)
+const isOpen = (order: WorkOrderRow) => isZero(order.checkState)
 const canEdit = (order: WorkOrderRow) =>
   isByHand(order) && (isOpen(order) || isCode(order.applyState, 2))
 
