@@ -12,6 +12,9 @@ const android = 'Mozilla/5.0 (Linux; Android 10; SANDBOX'
 const chrome =
   'AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/80.0.3987.99 Mobile Safari/537.36'
 
+const wechat =
+  'Mozilla/5.0 (Linux; Android 13; 22081212C Build/TKQ1.220829.002; wv) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/116.0.0.0 Mobile Safari/537.36 XWEB/1160065 MMWEBSDK/20231202 MicroMessenger/8.0.47.2560(0x28002F35) WeChat/arm64 Weixin NetType/WIFI Language/zh_CN ABI/arm64'
+
 // Frames within the app's pages run in the same web view, but only the pages of windows get the services.
 const handheld = window.top !== window && handheldAbove()
 
@@ -23,7 +26,7 @@ if (handheld) {
   style.textContent = '::-webkit-scrollbar { display: none }'
   document.head.append(style)
 } else if (location.hostname === 'wechat.localhost') {
-  playBrowser(`${android}) ${chrome} MicroMessenger/8.0.40`)
+  playBrowser(wechat)
   Object.assign(window, { WeixinJSBridge: wechatBridge })
 }
 

@@ -36,6 +36,8 @@ const WITHOUT_STATE = new Set([
   '/workOrderReport/countStaffWorkDateQty',
 ])
 
+const ALL_ZEROS_OUT = !!process.env.ZEROS_OUT
+
 /** Half of the calls, for each `turn` others; those that belong together don't all agree. */
 const isAmong = (path: string, turn: number): boolean => {
   let mark = turn
@@ -51,6 +53,7 @@ export function asServersAnswer(path: string, { state, ...told }: Answer): unkno
   const answer = state === 0 && WITHOUT_STATE.has(path) ? told : { state, ...told }
   const writesTexts = isAmong(path, 12)
   const leavesOut = isAmong(path, 20)
+  const knowsZeros = !ALL_ZEROS_OUT && isAmong(path, 9)
   const passing = Object.entries({ readTime: Date.now(), version: ++answers })
   const write = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.length ? value.map(write) : null
@@ -58,7 +61,7 @@ export function asServersAnswer(path: string, { state, ...told }: Answer): unkno
     if (typeof value !== 'object' || value === null) return value === '' ? null : value
     const fields = Object.entries(value).map(([name, one]) => [
       name,
-      write(inMilliseconds(name, one)),
+      one === 0 && !knowsZeros ? null : write(inMilliseconds(name, one)),
     ])
     const isRecord = Object.keys(value).some((name) => /(^i|I)d$/.test(name))
     return Object.fromEntries([

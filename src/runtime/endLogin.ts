@@ -1,11 +1,12 @@
 // The login has ended, as the server tells whoever asks it something, or has become another one. Where that happened is
 // known here, too, so that whoever signs in again gets back there.
+import { appRuntime } from '#host'
 import { alert, ask } from '#kit'
 import { appId } from '#settings'
 import { startScreen, UrlParam, wechatSignInUrl } from './address'
 import { tellNewsElsewhere } from './changes'
 import { clearStorage } from './device'
-import { isApp, isWeiXin } from './environment'
+import { isWeiXin } from './environment'
 import {
   getLoginInfo,
   getToken,
@@ -111,7 +112,7 @@ export function endLogin(status: number, isSaving: boolean): void {
   tellNewsElsewhere()
   const missed = hasEntries() ? '&missed=1' : ''
   // A page that lets nobody in again would lead round in circles, but for the app, where its window can be closed.
-  const leadsBack = status === 401 || missed || isApp()
+  const leadsBack = status === 401 || missed || appRuntime()
   const back = leadsBack ? `?back=${staffId}${missed}` : ''
   const signIn = () => loadInPlace(`/html/member/login.html${back}`)
   // Whoever has signed out, and taps back to a page, knows it.

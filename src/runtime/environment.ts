@@ -6,6 +6,7 @@ const agentHas = (pattern: RegExp) => pattern.test(navigator.userAgent)
 
 export const isWeiXin = (): boolean => agentHas(/micromessenger/i)
 
+/** Also in WeChat on Android. Where the installed app and what it can do is meant, its `appRuntime` tells. */
 export const isApp = (): boolean => agentHas(/wv|webview/i) || Boolean(nativeBridge())
 
 export const isWeb = (): boolean =>

@@ -1,7 +1,7 @@
 // Where something was recorded: the mark beside it, and the ways to show the place.
-import { askWeixin } from '#host'
+import { appRuntime, askWeixin } from '#host'
 import { alert, html, icon, nothing, type TemplateResult, toast } from '#kit'
-import { clicked, isApp, isWeiXin, showMap, t } from '#runtime'
+import { clicked, isWeiXin, showMap, t } from '#runtime'
 import { initWeixin } from '#runtime/services'
 import './place.css'
 
@@ -50,7 +50,7 @@ export async function openPlace(
     await askWeixin(weixin.openLocation, place).catch((error) =>
       alert(t('common.msgMapError') + JSON.stringify(error)),
     )
-  } else if (refusal && !isApp()) {
+  } else if (refusal && !appRuntime()) {
     await alert(refusal)
   } else {
     clicked(`/html/common/maps_map.html?gps=${longitude},${latitude}`, title)

@@ -5,7 +5,6 @@ import { appRuntime } from '#host'
 import { icon } from '#kit'
 import {
   homeScreen,
-  isApp,
   isCode,
   isWeiXin,
   type LoginInfo,
@@ -92,7 +91,7 @@ const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Fig
 export const platformGroup = (superStaff: unknown): EntryGroup => ({
   title: t('companyCenter.grpPlatform'),
   tint: 'slate',
-  when: Boolean(Number(superStaff)) && !isApp(),
+  when: Boolean(Number(superStaff)) && !appRuntime(),
   entries: [
     {
       text: t('companyCenter.btnSysManage'),

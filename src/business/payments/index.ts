@@ -13,6 +13,7 @@ export {
   isCancelled,
   isPayable,
   isTransferred,
+  isUnpaid,
   loadOrderInfo,
   type OrderDetail,
   type OrderInfo,

@@ -120,6 +120,8 @@ export const amountOutstanding = (order: Amounts & { payState?: PayState }): num
 export const payScreen = (orderId: unknown): string =>
   `/html/order/orderInfo/showOrderInfo.html?${queryText({ orderId, autoPay: 1 })}`
 
+export const isUnpaid = ({ payState }: Partial<OrderInfo>): boolean => isZero(payState)
+
 /** A bill that was taken back stays an active record, and only its state as an order tells. */
 export const isCancelled = ({ state = 1, orderState }: Partial<OrderInfo>): boolean =>
   !isCode(state, 1) || isCode(orderState, 5)
@@ -133,7 +135,7 @@ export const isTransferred = ({ orderState }: Partial<OrderInfo>): boolean => is
 
 /** Once a bill went into another, what it billed would be billed a second time. */
 export const canBeTakenBack = (order: Partial<OrderInfo>): boolean =>
-  isZero(order.payState) && !isTransferred(order)
+  isUnpaid(order) && !isTransferred(order)
 
 /**
  * Whether money can still come in for it, as far as the server knows. Cancelled orders can't be paid, and neither can

@@ -24,6 +24,7 @@ export {
   type FacOrderPayLog,
   type FacOrderPayPlan,
   FacPayState,
+  isUnpaid,
   type MonthCount,
   type OverduePlan,
   type PayLogFlow,

@@ -9,7 +9,6 @@ import {
   byId,
   getLoginInfo,
   initWindowReady,
-  isApp,
   isOk,
   isWeiXin,
   leaveSignIn,
@@ -32,7 +31,7 @@ const older = location.pathname.includes('login-bak')
 let weixin: SignInService | undefined
 
 // In the app the back key closes the window, and with it the form that waits behind this page for its owner.
-if (isApp() && UrlParam.hasParam('missed')) new Unsaved(() => true)
+if (appRuntime() && UrlParam.hasParam('missed')) new Unsaved(() => true)
 
 initWindowReady({ language: older ? 'zh' : undefined, plusReady })
 
@@ -46,7 +45,7 @@ async function plusReady(): Promise<void> {
     link.setAttribute('url', wechatSignInUrl(id, makeUrl('/html/member/reg.html'), '123'))
   }
   const app = appRuntime()
-  if (!app || !(older || isApp())) return
+  if (!app) return
   if (older) {
     byId('version').textContent = (await app.properties()).version
     byId('versionRow').hidden = false

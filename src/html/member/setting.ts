@@ -9,7 +9,6 @@ import {
   enableButton,
   initWindowReady,
   isAdministrator,
-  isApp,
   isWeiXin,
   networkError,
   renderLoginInfo,
@@ -41,7 +40,7 @@ function plusReady(): void {
   }
   for (const [id, tap] of Object.entries(taps)) byId(id).onclick = tap
   byId('btnLogout').hidden = isWeiXin()
-  byId('btnDownload').hidden = isApp()
+  byId('btnDownload').hidden = !!appRuntime()
   byId('btnSetPower').hidden = !hasBuiltInReader
   byId('forAdministrators').hidden = !isAdministrator()
   renderLoginInfo()
@@ -54,7 +53,7 @@ async function showVersion(): Promise<void> {
   let version: string | undefined
   if (hasBuiltInReader) {
     version = JSON.parse(await askReader('reader.getVersion')).versionName
-  } else if (isApp() && chipDeviceType === 'A100') {
+  } else if (chipDeviceType === 'A100') {
     version = (await appRuntime()?.properties())?.version
   }
   if (version) byId('version').textContent = ` (${t('setting.txtCurrVer')}${version})`

@@ -2,7 +2,7 @@
 import { PrintUtil } from '#devices'
 import { appRuntime, type SerialLink } from '#host'
 import { alert } from '#kit'
-import { byId, chipDeviceType, initWindowReady, isApp, onLeave } from '#runtime'
+import { byId, chipDeviceType, initWindowReady, onLeave } from '#runtime'
 import { linkPrinter, openPrinterLists, testText } from './printerLists'
 
 const { SetFontSize, Reset, CutPage, End } = PrintUtil
@@ -21,7 +21,7 @@ initWindowReady({ plusReady })
 
 function plusReady(): void {
   const bluetooth = appRuntime()?.bluetoothSerial
-  const canSearch = isApp() && chipDeviceType === 'A100'
+  const canSearch = appRuntime() && chipDeviceType === 'A100'
   if (canSearch && !bluetooth?.enabled) bluetooth?.enable()
 
   let used: { address: string; link: SerialLink } | undefined

@@ -1,6 +1,8 @@
 // Prints a sample receipt with everything that a receipt may hold.
+
 import { BlePrinterTool, type PrintLine } from '#devices'
-import { byId, chipDeviceType, getLoginInfo, initWindowReady, isApp, onLeave } from '#runtime'
+import { appRuntime } from '#host'
+import { byId, chipDeviceType, getLoginInfo, initWindowReady, onLeave } from '#runtime'
 
 const small = (text: string): PrintLine => ({ text, fontSize: 8 })
 const receipt: PrintLine[] = [
@@ -19,7 +21,7 @@ initWindowReady({ plusReady })
 function plusReady(): void {
   const printer = new BlePrinterTool('deviceBoxId')
   const devices = document.querySelector('select')!
-  const canSearch = isApp() && chipDeviceType === 'A100'
+  const canSearch = appRuntime() && chipDeviceType === 'A100'
   if (canSearch) printer.openAndroidBluetooth()
   byId('btnRefresh').onclick = () => {
     if (canSearch) printer.searchDevices()

@@ -1,8 +1,9 @@
 import { dateRangeRow, textRow } from '#blocks/form'
 import { given, ListScreen, type ListScreenOptions, type Query } from '#blocks/list'
 import { ChipReader, typedCodes } from '#blocks/reading'
+import { appRuntime } from '#host'
 import { alert, html, nothing } from '#kit'
-import { isApp, t, UrlParam } from '#runtime'
+import { t, UrlParam } from '#runtime'
 
 interface PieceListOptions<Row>
   extends Pick<
@@ -56,7 +57,7 @@ export function pieceList<Row extends object>(options: PieceListOptions<Row>): v
   })
 
   const take = (codes: string[]) => list.held.ask({ [field]: codes.join() })
-  if (isApp()) {
+  if (appRuntime()) {
     const place = document.createElement('div')
     document.querySelector('main')!.prepend(place)
     new ChipReader(place, { onRead: take, onClear: () => take([]) })

@@ -1,8 +1,10 @@
 // A slip for each order, where the company wants that.
+
 import { printInSight, ReceiptPrinter } from '#blocks/receipt'
 import { packSlip, type SlipLine } from '#business/dispatch/slip'
+import { appRuntime } from '#host'
 import { addToTitleBar, html, icon } from '#kit'
-import { getLoginInfo, isApp, isCode, t } from '#runtime'
+import { getLoginInfo, isCode, t } from '#runtime'
 import type { Pack } from './packRows'
 import type { AfterSave } from './packSource'
 
@@ -12,7 +14,7 @@ export function slipPrinting(
   linesOf: (packs: Pack[]) => SlipLine[],
   look?: Parameters<typeof packSlip>[2],
 ): AfterSave | undefined {
-  if (!isApp() || !isCode(getLoginInfo()[flag], 1)) return undefined
+  if (!appRuntime() || !isCode(getLoginInfo()[flag], 1)) return undefined
   const printer = new ReceiptPrinter({ isAutomatic: true })
   addToTitleBar(
     html`<button

@@ -8,14 +8,14 @@ import {
   confirming,
   isCancelled,
   isPayable,
+  isUnpaid,
   loadOrderInfo,
   type OrderInfo,
-  PayState,
 } from '#business/payments'
 import { bookManually } from '#business/payments/manualPayment'
 import { billWatch, payButton } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, isHotel, isWasher, money, t, UrlParam } from '#runtime'
+import { isHotel, isWasher, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listOrderInfo.${key}`)
 const id = encodeURIComponent
@@ -35,8 +35,6 @@ interface CompanyOrders {
 
 /** All bills of a month have one title. */
 const nameOf = ({ comName, title }: OrderInfo) => [comName, title].filter(Boolean).join(' ')
-
-const is = (order: OrderInfo, state: PayState) => isCode(order.payState, state)
 
 export function companyOrders(options: CompanyOrders): void {
   const { orderType = '' } = UrlParam.texts()
@@ -91,7 +89,7 @@ export function companyOrders(options: CompanyOrders): void {
   function buttons(order: OrderInfo): (TemplateResult | typeof nothing)[] {
     if (isHotel()) {
       const payment = { reload: list.refresh, url: '/order/orderInfo/ajax/getPayRequest' }
-      return [is(order, PayState.Unpaid) ? payButton(order, payment) : nothing]
+      return [isUnpaid(order) ? payButton(order, payment) : nothing]
     }
     if (!isWasher() || isCancelled(order)) return []
     const invoice = `/html/invoice/fpOrderInfo/addFpOrderInfo.html?orderId=${id(order.orderId)}`
@@ -139,7 +137,7 @@ export function companyOrders(options: CompanyOrders): void {
   /** Only the company that sent a bill can take it away, and only while nobody has paid. */
   function actions(order: OrderInfo): RowAction[] {
     if (!isWasher() || !options.isKept) return []
-    if (!is(order, PayState.Unpaid)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
+    if (!isUnpaid(order)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
     const tap = (button: HTMLElement) => end(order, 3, text('msgConfirmDelete'), button)
     return [{ text: t('common.btnDelete'), danger: true, tap }]
   }

@@ -1,8 +1,10 @@
 // What washing companies do in their storages, and hotels with the linen they use. Roles make no difference here: whoever
 // may come this far sees what the company's type has.
+
 import type { EntryGroup } from '#blocks/menu'
+import { appRuntime } from '#host'
 import { icon } from '#kit'
-import { isAdministrator, isApp, t } from '#runtime'
+import { isAdministrator, t } from '#runtime'
 import { chipsCount, inOutCount, type StorageCounts, transferIn, transferOut } from './entries'
 
 interface StorageEntryOptions {
@@ -77,7 +79,7 @@ export const storageEntries =
             text: t('storageIndex.btnBindQrCode'),
             icon: icon('qr-code'),
             url: '/html/sys/sysQrCode/bindSysQrCode.html',
-            when: !isOld && isApp(),
+            when: !isOld && !!appRuntime(),
           },
         ],
       },

@@ -6,14 +6,14 @@ import {
   amountDue,
   amountOpen,
   awaitsConfirmation,
-  FacPayState,
+  isUnpaid,
   type OverduePlan,
   openAmong,
 } from '#business/supplyOrders'
 import { awaitedState, instalmentName, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment, payOverdue } from '#business/supplyOrders/repay'
 import { html, stateBox } from '#kit'
-import { type Answer, addAmounts, dayIn, isOwnCompany, isZero, money, t, UrlParam } from '#runtime'
+import { type Answer, addAmounts, dayIn, isOwnCompany, money, t, UrlParam } from '#runtime'
 
 const text = (key: string, values = {}) => t(`overduePlan.${key}`, values)
 const bad = (amount: unknown) => html`<span class="bad">${money(amount)}</span>`
@@ -55,10 +55,10 @@ const linesOf = (plan: OverduePlan): PlanRow['lines'] => [
   [text('lblPenalty'), Number(plan.overdueInterest) > 0 && bad(plan.overdueInterest)],
   [
     t('showFacOrder.lblNeedPayAmount'),
-    isZero(plan.payState) ? bad(amountDue(plan)) : money(amountDue(plan)),
+    isUnpaid(plan) ? bad(amountDue(plan)) : money(amountDue(plan)),
   ],
   // Of what was paid in part, the rest is left.
-  [t('showFacOrder.lblRest'), !isZero(plan.payState) && bad(amountOpen(plan))],
+  [t('showFacOrder.lblRest'), !isUnpaid(plan) && bad(amountOpen(plan))],
 ]
 
 /** `withBalance`: a single instalment can be paid in part from what the buyer has with the maker. */

@@ -1,11 +1,6 @@
 // What has been paid of each purchase, what is still to come, and when.
-import {
-  type FacOrderInfo,
-  type FacOrderPayPlan,
-  FacPayState,
-  isOpen,
-} from '#business/supplyOrders'
-import { addAmounts, dayIn, format, isZero } from '#runtime'
+import { type FacOrderInfo, type FacOrderPayPlan, isOpen, isUnpaid } from '#business/supplyOrders'
+import { addAmounts, dayIn, format } from '#runtime'
 
 /** Paid at least in part, still to come, or late. */
 type Look = 'paid' | 'open' | 'late'
@@ -22,8 +17,6 @@ export interface OrderPayments {
   /** By their month, as "yyyy-MM". */
   months: Record<string, { amount: number; look: Look }>
 }
-
-const isUnpaid = ({ payState }: FacOrderPayPlan) => isZero(payState)
 
 function monthsOf(plans: FacOrderPayPlan[], today: string): OrderPayments['months'] {
   const months: OrderPayments['months'] = {}

@@ -1,7 +1,7 @@
 // The first payment, which whoever has just signed is led to.
-import { type FacOrderPayPlan, FacPayState, takesMoney } from '#business/supplyOrders'
+import { type FacOrderPayPlan, isUnpaid, takesMoney } from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
-import { changeAddress, isOwnCompany, isZero, ownScreen, UrlParam } from '#runtime'
+import { changeAddress, isOwnCompany, ownScreen, UrlParam } from '#runtime'
 import { isGuest, signInToPay } from './guest'
 import type { Reload, ShownOrder } from './shownOrder'
 
@@ -11,8 +11,8 @@ export const isAskedToPay = ({ comId }: ShownOrder): boolean => !isOwnCompany(co
 /** As long as nothing of it has come. */
 export function firstToPay(order: ShownOrder): FacOrderPayPlan | undefined {
   const first = order.facOrderPayPlanList?.[0]
-  const isUnpaid = isZero(first?.payState)
-  return isUnpaid && takesMoney(first!, order) && isAskedToPay(order) ? first : undefined
+  const isOpen = first && isUnpaid(first) && takesMoney(first, order)
+  return isOpen && isAskedToPay(order) ? first : undefined
 }
 
 /** False when there is nothing to pay. */

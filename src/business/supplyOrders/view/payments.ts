@@ -1,15 +1,9 @@
 // What can be done about an instalment: its buyer pays it online, its seller books what has come in otherwise.
 import { bookManually } from '#business/payments/manualPayment'
-import {
-  amountOpen,
-  canBook,
-  canPay,
-  type FacOrderPayPlan,
-  FacPayState,
-} from '#business/supplyOrders'
+import { amountOpen, canBook, canPay, type FacOrderPayPlan, isUnpaid } from '#business/supplyOrders'
 import { instalmentName } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
-import { isCode, isZero, t } from '#runtime'
+import { isCode, t } from '#runtime'
 import type { PlanStep } from './plan'
 import { isSigned, type Reload, type ShownOrder } from './shownOrder'
 
@@ -26,10 +20,7 @@ export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep =
   text: text('btnPay'),
   ...step,
   when: (plan, order) =>
-    isSigned(order) &&
-    isZero(plan.payState) &&
-    canPay(plan, order) &&
-    (when?.(plan, order) ?? true),
+    isSigned(order) && isUnpaid(plan) && canPay(plan, order) && (when?.(plan, order) ?? true),
   tap: (plan, button, { comId, terms }) =>
     payInstalment(plan, {
       button,

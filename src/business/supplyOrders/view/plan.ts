@@ -8,6 +8,7 @@ import {
   FacPayState,
   instalments,
   isOpen,
+  isUnpaid,
   type MonthCount,
 } from '#business/supplyOrders'
 import { awaitedState, instalmentName, type PlanRow, planCard } from '#business/supplyOrders/plan'
@@ -53,7 +54,7 @@ const usualLines = (plan: Plan): PlanRow['lines'] => [
   ],
   [
     text('lblNeedPayAmount'),
-    html`<span class=${isZero(plan.payState) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
+    html`<span class=${isUnpaid(plan) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
   ],
 ]
 

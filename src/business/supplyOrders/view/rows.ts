@@ -2,9 +2,9 @@
 import { type Column, lineTable, phoneLink } from '#blocks/record'
 import { type Field, section } from '#blocks/recordScreen'
 import { productTitle } from '#business/products'
-import { amountsOf, type FacOrderDetail, FacPayState } from '#business/supplyOrders'
+import { amountsOf, type FacOrderDetail, isUnpaid } from '#business/supplyOrders'
 import { html } from '#kit'
-import { isZero, money, t } from '#runtime'
+import { money, t } from '#runtime'
 import { isRental, isSigned, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -56,8 +56,8 @@ const goods = ({ price }: Goods = {}): Field<ShownOrder> => ({
 })
 
 /** How many instalments are paid of how many; before that, and for a single payment, the state in words. */
-const progress = ({ payState, payStateName, repayMonthCount, monthCount }: ShownOrder) =>
-  isZero(payState) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
+const progress = (order: ShownOrder) =>
+  isUnpaid(order) ? order.payStateName : `${order.repayMonthCount ?? 0} / ${order.monthCount}`
 
 export const orderRows = {
   id: (label = text('lblId')) => row(label, ({ id }) => id),

@@ -3,8 +3,9 @@
 
 import { fieldValue } from '#blocks/form'
 import { formLink, rememberForm } from '#business/workOrders'
+import { appRuntime } from '#host'
 import { addToTitleBar, toast } from '#kit'
-import { chipDeviceType, getLoginInfo, isApp, isCode, networkError, type Screen, t } from '#runtime'
+import { chipDeviceType, getLoginInfo, isCode, networkError, type Screen, t } from '#runtime'
 import { CountedLines } from './countedLines'
 import { leaveForm } from './leaveForm'
 import { newPieces } from './newPieces'
@@ -42,7 +43,8 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
         },
       },
       async begin(isRestored) {
-        if (isApp() && chipDeviceType === 'A100') addToTitleBar(formLink('byChips', 'title-btn'))
+        if (appRuntime() && chipDeviceType === 'A100')
+          addToTitleBar(formLink('byChips', 'title-btn'))
         printing = preparePrinter()
         await printing
         if (!isRestored) await choices.chooseDept()
@@ -52,7 +54,7 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
 
 /** In the app, and for companies that print: the printer is chosen before the first order needs it. */
 async function preparePrinter(): Promise<WrittenReceipts | undefined> {
-  if (!isApp() || !isCode(getLoginInfo().workOrderPrintFlag, 1)) return undefined
+  if (!appRuntime() || !isCode(getLoginInfo().workOrderPrintFlag, 1)) return undefined
   const part = await import('./writtenReceipt').catch(() => undefined)
   if (!part) {
     toast(networkError(), 'fail')

@@ -9,13 +9,13 @@ import {
   workOrderCall,
 } from '#business/workOrders'
 import { deliverySheet } from '#business/workOrders/arriving'
+import { appRuntime } from '#host'
 import { alert, confirm, html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import {
   byId,
   getLoginInfo,
   getLoginStaffId,
   goBack,
-  isApp,
   isCode,
   isOk,
   isWeiXin,
@@ -61,7 +61,7 @@ export class OrderScreen implements Screen {
     const { isReadOnly, printsAtOnce } = this.options
     if (isWeiXin()) initWeixin()
     const prints = printsAtOnce || isCode(getLoginInfo().workOrderPrintFlag, 1)
-    if (isApp() && prints && !isReadOnly) {
+    if (appRuntime() && prints && !isReadOnly) {
       printButtons({
         receipt: () => this.order && receiptLines(orderReceipt(this.order)),
         printsAtOnce,

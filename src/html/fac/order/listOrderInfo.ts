@@ -1,7 +1,7 @@
 // Purchases: those that a laundry has made, or that a maker has received.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
+import { type FacOrderInfo, isUnpaid } from '#business/supplyOrders'
 import {
   addressDates,
   orderDay,
@@ -15,7 +15,7 @@ import { initWindowReady, isMaker, isWasher, isZero, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
-const canDelete = ({ payState, orderState }: FacOrderInfo) => isZero(payState) && isZero(orderState)
+const canDelete = (order: FacOrderInfo) => isUnpaid(order) && isZero(order.orderState)
 
 const isSigned = ({ orderState }: FacOrderInfo) => [2, 3, 4, 6].includes(Number(orderState))
 

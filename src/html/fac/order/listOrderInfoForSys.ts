@@ -1,7 +1,7 @@
 // All supply orders by how far they have come, for the administrators of the platform.
 import { choiceRow, dateRangeRow, textRow } from '#blocks/form'
 import { given, ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
-import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
+import { type FacOrderInfo, isUnpaid } from '#business/supplyOrders'
 import { addressDates, orderDay, orderLines, paid, sumAndState } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
 import { initWindowReady, isCode, isZero, t } from '#runtime'
@@ -23,8 +23,7 @@ const tabs = (): ListTab[] =>
 const isRental = ({ orderType }: FacOrderInfo) => !isZero(orderType)
 
 /** The others are declared void, and stay to be seen: what somebody has paid for, and what waits for the maker. */
-const canDelete = ({ payState, orderState }: FacOrderInfo) =>
-  isZero(payState) && !isCode(orderState, 3)
+const canDelete = (order: FacOrderInfo) => isUnpaid(order) && !isCode(order.orderState, 3)
 
 const row = (order: FacOrderInfo) =>
   orderLines(order, {

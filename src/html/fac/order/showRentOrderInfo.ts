@@ -2,7 +2,7 @@
 // laundry books what has come in otherwise.
 import { recordRow } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { canBook, type FacOrderPayPlan, FacPayState, isDue } from '#business/supplyOrders'
+import { canBook, type FacOrderPayPlan, FacPayState, isDue, isUnpaid } from '#business/supplyOrders'
 import {
   bookInstalment,
   contractRows,
@@ -44,9 +44,9 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
     read(_, order) {
       const first = order.facOrderPayPlanList?.[0]
       if (!first) return nothing
-      const isUnpaid = isZero(first.payState)
+      const isOpen = isUnpaid(first)
       const book = () => bookInstalment(first, order, reload)
-      const value = html`${isUnpaid ? money(first.planAmount) : state(first)}
+      const value = html`${isOpen ? money(first.planAmount) : state(first)}
         ${
           canBook(first, order) && isOwnCompany(order.comId)
             ? html`<button type="button" class="btn btn-small" id="btnManualPay" @click=${book}>
@@ -55,7 +55,7 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
             : nothing
         }`
       return html`<section class="card">
-        ${recordRow(text(isUnpaid ? 'lblPrepaidFee' : 'lblPayState'), value)}
+        ${recordRow(text(isOpen ? 'lblPrepaidFee' : 'lblPayState'), value)}
       </section>`
     },
   }
@@ -74,8 +74,8 @@ const planLines = ({
   ],
 ]
 
-const stateName = ({ payState, payStateName }: FacOrderPayPlan, order: ShownOrder) =>
-  isZero(payState) ? text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned') : payStateName
+const stateName = (plan: FacOrderPayPlan, order: ShownOrder) =>
+  isUnpaid(plan) ? text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned') : plan.payStateName
 
 const invite = ({ cusComId }: ShownOrder) => {
   const query = new URLSearchParams({

@@ -1,10 +1,10 @@
 // What a washing company charges one customer for linen that wore out too soon.
 import { ListScreen } from '#blocks/list'
 import { factLines, plainLabel } from '#blocks/record'
-import { isCancelled, type OrderInfo, PayState } from '#business/payments'
+import { isCancelled, isUnpaid, type OrderInfo } from '#business/payments'
 import { billTag } from '#business/payments/list'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { fact, initWindowReady, isZero, money, save, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, money, save, t, UrlParam } from '#runtime'
 import { chargeSheet } from './chargeSheet'
 
 const text = (key: string) => t(`depreciation.${key}`)
@@ -35,7 +35,7 @@ function plusReady() {
   }
 
   function row(order: OrderInfo) {
-    const isOpen = !isCancelled(order) && isZero(order.payState)
+    const isOpen = !isCancelled(order) && isUnpaid(order)
     return html`<div>
         <h3>
           ${fact(plainLabel(text('lblOrderAmount')), money(order.orderAmount))}

@@ -1,7 +1,7 @@
 // What a washing company has billed its customers, with what has come in and the invoices.
-import { hasNoInvoice, type OrderInfo, PayState, payTypeName } from '#business/payments'
+import { hasNoInvoice, isUnpaid, type OrderInfo, PayState, payTypeName } from '#business/payments'
 import { companyOrders } from '#business/payments/list'
-import { getLoginInfo, initWindowReady, isCode, isZero, t } from '#runtime'
+import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
 
 /** The company may issue an invoice, and the order is paid. */
 const isToInvoice = ({ orderState }: OrderInfo) =>
@@ -13,7 +13,7 @@ initWindowReady({
       isKept: true,
       payTime: ({ payTime }) => payTime,
       books: ({ payState }) => !isCode(payState, PayState.Paid),
-      cancels: ({ payState }) => isZero(payState),
+      cancels: isUnpaid,
       invoices: (order) => isToInvoice(order) && hasNoInvoice(order),
       facts: (order) => [
         [t('listOrderInfo.lblPayType'), order.payType && payTypeName(order.payType)],

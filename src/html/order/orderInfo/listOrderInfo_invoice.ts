@@ -1,5 +1,5 @@
 // An older address of a company's orders, on which invoices are begun and nothing else.
-import { PayState } from '#business/payments'
+import { isUnpaid } from '#business/payments'
 import { companyOrders } from '#business/payments/list'
 import { initWindowReady, isZero } from '#runtime'
 
@@ -7,7 +7,7 @@ initWindowReady({
   plusReady() {
     companyOrders({
       payTime: ({ updateTime }) => updateTime,
-      invoices: ({ payState, invoiceState }) => !isZero(payState) && isZero(invoiceState),
+      invoices: (order) => !isUnpaid(order) && isZero(order.invoiceState),
     })
   },
 })

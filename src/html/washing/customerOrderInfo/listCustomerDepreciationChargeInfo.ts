@@ -1,10 +1,10 @@
 // What a hotel is charged for linen that wore out too soon.
 import { factLines, plainLabel } from '#blocks/record'
-import { PayState } from '#business/payments'
+import { isUnpaid } from '#business/payments'
 import { billTag, customerBills } from '#business/payments/list'
 import { payButton } from '#business/payments/online'
 import { html, nothing } from '#kit'
-import { fact, initWindowReady, isZero, money, t } from '#runtime'
+import { fact, initWindowReady, money, t } from '#runtime'
 
 const text = (key: string) => t(`depreciation.${key}`)
 
@@ -17,7 +17,7 @@ initWindowReady({
         html`<h3>${fact(plainLabel(text('lblOrderAmount')), money(order.orderAmount))} ${billTag(order)}</h3>
           <p>${order.orderTime}</p>
           ${factLines([[text('lblNote'), order.note]])}`,
-      pay: (order, reload) => (isZero(order.payState) ? payButton(order, { reload }) : nothing),
+      pay: (order, reload) => (isUnpaid(order) ? payButton(order, { reload }) : nothing),
     })
   },
 })

@@ -1,5 +1,6 @@
 // What one customer pays for its linen and what each department earns by it: for the customer as a whole, or for one of
 // its departments.
+
 import { plainLabel } from '#blocks/record'
 import { nameNote, type ProductInfo, staffCost } from '#business/products'
 import {
@@ -10,6 +11,7 @@ import {
   PriceGrid,
   type PriceRow,
 } from '#business/products/prices'
+import { appRuntime } from '#host'
 import {
   actionSheet,
   alert,
@@ -28,7 +30,6 @@ import {
   getDept,
   goBack,
   initWindowReady,
-  isApp,
   isZero,
   keepWithPage,
   keptWithPage,
@@ -193,7 +194,7 @@ function plusReady() {
     })
 
   async function openForm(): Promise<void> {
-    if (!isApp()) await alert(t('listProductInfo.msgAfterSave'))
+    if (!appRuntime()) await alert(t('listProductInfo.msgAfterSave'))
     const dept = owner?.deptId ? `&cusDeptId=${owner.deptId}` : ''
     prices.openForm(`/html/washing/productInfo/addProductInfo.html?cusComId=${cusComId}${dept}`)
   }

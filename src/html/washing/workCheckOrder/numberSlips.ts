@@ -5,8 +5,9 @@ import { FormSheet } from '#blocks/form'
 import { printInSight } from '#blocks/receipt'
 import { type AfterSave, linesOf, type PackedOrder } from '#business/dispatch/packing'
 import { type FoundDevice, listOnce, SerialPrinter } from '#devices'
+import { appRuntime } from '#host'
 import { addToTitleBar, html, icon, toast } from '#kit'
-import { isApp, onLeave, t } from '#runtime'
+import { onLeave, t } from '#runtime'
 
 const text = (key: string) => t(`numberedPacks.${key}`)
 const KEY = 'printerSetting'
@@ -103,7 +104,7 @@ class NumberSlips {
 
 /** Nothing where there is no printer to reach. */
 export function printsNumbers(): AfterSave | undefined {
-  if (!isApp()) return undefined
+  if (!appRuntime()) return undefined
   const slips = new NumberSlips()
   addToTitleBar(
     html`<button type="button" id="btnSetPrinter" aria-label=${text('btnSetPrinter')} @click=${slips.choose}>

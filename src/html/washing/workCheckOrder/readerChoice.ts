@@ -1,10 +1,12 @@
 // Linen is read with the app's own reader, or with one that stands on the desk. A device mostly stays with one of them.
+
 import { ReadingPart } from '#blocks/reading'
 import type { FormPart } from '#blocks/recordScreen'
 import { Desk } from '#business/chips/checkIn'
 import { ProductReader, readLines, warnOfOneProduct } from '#business/chips/reading'
+import { appRuntime } from '#host'
 import { html, nothing } from '#kit'
-import { isApp, keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
+import { keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
 
 const KEY = 'readsAtDesk'
 const isAtDesk = keptOnDevice<boolean>(KEY) ?? false
@@ -47,7 +49,7 @@ export const readerChoice = (): FormPart => ({
         class="tab ${atDesk === isAtDesk ? 'active' : ''}"
         @click=${() => change(atDesk)}
       >${t(`addWorkOutOrderInfoByBle.${text}`)}</button>`
-    return isApp()
+    return appRuntime()
       ? html`<div class="tabs">${tab('tabHand', false)}${tab('tabDesk', true)}</div>`
       : nothing
   },

@@ -1,12 +1,14 @@
 // A dispatch order: what the customer gets, and which orders it was made of. Who may take it out can do so here.
+
 import { printButtons } from '#blocks/receipt'
 import { RecordView } from '#blocks/recordScreen'
 import { type AnyPackOrder, sumByProduct, type WorkOutOrderInfo } from '#business/dispatch'
 import { packSlip } from '#business/dispatch/slip'
 import { packOrderFields, productTable } from '#business/dispatch/view'
 import { takeOver } from '#business/workOrders/sending'
+import { appRuntime } from '#host'
 import { alert, html, openSheet } from '#kit'
-import { getLoginInfo, goBack, initWindowReady, isApp, isCode, isZero, t, UrlParam } from '#runtime'
+import { getLoginInfo, goBack, initWindowReady, isCode, isZero, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showWorkOutOrderInfo.${key}`)
 let order: WorkOutOrderInfo | undefined
@@ -42,7 +44,7 @@ initWindowReady({
         },
       ],
     })
-    if (isApp() && isCode(getLoginInfo().workOutOrderPrintFlag, 1)) {
+    if (appRuntime() && isCode(getLoginInfo().workOutOrderPrintFlag, 1)) {
       printButtons({ receipt: () => order && packSlip(order, order.workOutOrderDetailList) })
     }
   },

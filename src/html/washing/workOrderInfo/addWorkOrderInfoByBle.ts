@@ -16,6 +16,7 @@ import {
   readLinenView,
 } from '#business/workOrders/collect'
 import type { PrintLine } from '#devices'
+import { appRuntime } from '#host'
 import { addToTitleBar, alert, confirm, html, nothing, render, showProgress } from '#kit'
 import {
   byId,
@@ -24,7 +25,6 @@ import {
   getDept,
   getLoginInfo,
   initWindowReady,
-  isApp,
   isCode,
   isHotel,
   leaveTo,
@@ -225,7 +225,7 @@ async function saveData() {
   const taken = again.length - (collection.linen?.hasInQty ?? 0)
   if (taken > 0) {
     await alert(text('msgTaken', { count: taken }))
-  } else if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
+  } else if (appRuntime() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
     return printSaved(printer, receipts)
   }
   const result = isNew.length

@@ -1,8 +1,10 @@
 // Where pieces of linen have been: those that are read here, or the one that the address names.
+
 import { byContent } from '#blocks/list'
 import { type FlowRow, pieceList } from '#business/chipReports/pieces'
+import { appRuntime } from '#host'
 import { html, nothing } from '#kit'
-import { initWindowReady, isApp, t, UrlParam } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showChipsFlowList.${key}`)
 
@@ -16,7 +18,7 @@ initWindowReady({
       field: 'chipCodes',
       limit: 10,
       presets: { chipCodes: chipCode },
-      waits: isApp() ? text('txtTip') : t('reader.onlyInApp'),
+      waits: appRuntime() ? text('txtTip') : t('reader.onlyInApp'),
       queryTitle: text('dlgTitle'),
       empty: t('chipReports.txtNothing'),
       group: ({ product_name, chip_code }) => `${product_name ?? ''} ${chip_code}`,

@@ -1,6 +1,8 @@
 // How often each piece of linen was used, month by month: of all linen, or of what is read here.
+
 import { pieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
-import { initWindowReady, isApp, t } from '#runtime'
+import { appRuntime } from '#host'
+import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -8,7 +10,7 @@ initWindowReady({
       url: '/report/ajax/getCountListChipsRate',
       key: ({ chip_code, use_month }) => `${chip_code}/${use_month}`,
       field: 'chipCode',
-      isTyped: isApp(),
+      isTyped: !!appRuntime(),
       queryTitle: t('showChipsRate.queryTitle'),
       row: usageRow,
       open: usesAddress,
