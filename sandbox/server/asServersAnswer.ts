@@ -50,7 +50,7 @@ export const statusOf = (path: string, { state, message }: Answer): 200 | 500 =>
   typeof state === 'number' && state && message && isAmong(path, 4) ? 500 : 200
 
 export function asServersAnswer(path: string, { state, ...told }: Answer): unknown {
-  const answer = state === 0 && WITHOUT_STATE.has(path) ? told : { state, ...told }
+  const isUnsaid = state === 0 && WITHOUT_STATE.has(path)
   const writesTexts = isAmong(path, 12)
   const leavesOut = isAmong(path, 20)
   const knowsZeros = !ALL_ZEROS_OUT && isAmong(path, 9)
@@ -69,5 +69,6 @@ export function asServersAnswer(path: string, { state, ...told }: Answer): unkno
       ...(isRecord ? passing : []),
     ])
   }
-  return write(answer)
+  const answer = write(told) as object
+  return isUnsaid ? answer : { state: write(state), ...answer }
 }

@@ -1,5 +1,5 @@
 // What two companies have agreed on, and how far its signing has come.
-import { isZero, type RecordState } from '#runtime'
+import { isCode, type RecordState } from '#runtime'
 
 /** 0 draft, 1 waits for the customer's details, 2 being signed on the signing platform, 3 completed, 4 to be reviewed. */
 export type ContractState = 0 | 1 | 2 | 3 | 4
@@ -98,7 +98,7 @@ export interface ContractInfo {
 
 /** What was signed on paper has none to be read or kept. */
 export const hasDocument = ({ contractType }: Pick<ContractInfo, 'contractType'>): boolean =>
-  !isZero(contractType)
+  !isCode(contractType, 0)
 
 /** A company's account at the signing platform. */
 export interface ContractRegUser {

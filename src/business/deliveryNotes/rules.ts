@@ -20,7 +20,7 @@ export const canDelete = (note: Progress): boolean =>
   !isCode(note.orderState, 4) && !isCode(note.orderType, 2)
 
 /** For a customer or another storage, and nobody has taken it out yet. */
-const isWaiting = (note: Progress): boolean => isZero(note.orderState) && note.orderType < 2
+const isWaiting = (note: Progress): boolean => isZero(note.orderState) && !(note.orderType >= 2)
 
 export const canMerge = (note: Progress & With<'mergeToOrderId'>): boolean =>
   isWaiting(note) && !mergedInto(note)
@@ -78,4 +78,4 @@ export const canBookIn = (
   !mergedInto(note) &&
   !isCode(note.orderState, 3) &&
   !isCode(note.orderState, 4) &&
-  Number(note.totalQty) > Number(note.receivedQty)
+  Number(note.totalQty) > (Number(note.receivedQty) || 0)

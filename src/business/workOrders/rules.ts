@@ -50,7 +50,7 @@ export const washingTypeName = ({ washingType }: Order): string =>
     : t('showWorkOrderInfo.txtWashingTypeBack')
 
 export const sourceTypeName = ({ sourceType }: Order): string =>
-  t(`showWorkOrderInfo.txtSourceType${sourceType ?? ''}`, '')
+  t(`showWorkOrderInfo.txtSourceType${number(sourceType)}`, '')
 
 /** The choices of a query panel. */
 export const orderTypes = () => [
@@ -170,7 +170,7 @@ export const shownLog = (
   reader: Reader = 'staff',
 ): WorkOrderLog[] =>
   (list ?? []).filter(({ showTel }) =>
-    reader === 'staff' ? !isZero(showTel) : number(showTel) !== 0,
+    reader === 'staff' ? !isCode(showTel, 0) : number(showTel) !== 0,
   )
 
 /** When a delivery arrived, as digits from year to second; empty while the log doesn't tell. */

@@ -2,7 +2,7 @@
 import type { Entry } from '#blocks/menu'
 import type { LoadedCompany } from '#business/companies'
 import { icon } from '#kit'
-import { isZero, json2parameter, managers, t } from '#runtime'
+import { isCode, json2parameter, managers, t } from '#runtime'
 
 /** With its name, which a list without rows can't know. */
 const asCustomer = ({ comId, comName }: Pick<LoadedCompany, 'comId' | 'comName'>) =>
@@ -87,7 +87,7 @@ export function officeEntries(customer: LoadedCompany): Entry[] {
       icon: icon('calendar-check'),
       url: `/html/ota/otaBookOrderInfo/listOtaBookOrderInfo.html?${asCustomer(customer)}`,
       roles: managers,
-      when: !isZero(cusRef?.otaFlag),
+      when: !isCode(cusRef?.otaFlag, 0),
     },
     {
       text: t('showCustomer.btnRooms'),

@@ -13,7 +13,7 @@ import {
 } from '#business/supplyOrders'
 import { awaitedState, instalmentName, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { alert, html, nothing } from '#kit'
-import { isCode, isZero, money, t } from '#runtime'
+import { isCode, money, t } from '#runtime'
 import { isSigned, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -73,7 +73,7 @@ const usualState = ({ payState, payStateName }: Plan, order: ShownOrder) => {
 
 /** Nothing to tell of what was booked by hand. */
 const resultOf = ({ returnState }: FacOrderPayLog) => {
-  if (isZero(returnState)) return text('txtNoPayment')
+  if (isCode(returnState, 0)) return text('txtNoPayment')
   return (isCode(returnState, 1) || returnState === 'success') && text('txtPaySuccess')
 }
 
@@ -82,7 +82,7 @@ const paymentsOf = ({ facOrderPayLogList }: Plan, withResult: boolean): PlanRow[
     [
       text('lblRepayAmount'),
       // No money has come with a payment that failed.
-      !(withResult && isZero(log.returnState)) &&
+      !(withResult && isCode(log.returnState, 0)) &&
         money((withResult && log.returnAmount) || log.repayAmount),
     ],
     [text('lblPayState'), withResult && resultOf(log)],

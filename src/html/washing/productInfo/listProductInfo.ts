@@ -30,7 +30,7 @@ import {
   getDept,
   goBack,
   initWindowReady,
-  isZero,
+  isCode,
   keepWithPage,
   keptWithPage,
   load,
@@ -111,7 +111,7 @@ function plusReady() {
             </button>`
           : nothing
       }${
-        isZero(row.product.defaultFlag)
+        isCode(row.product.defaultFlag, 0)
           ? html`<button type="button" class="btn btn-small btn-danger" @click=${() => remove(row)}>
               ${t('common.btnDelete')}
             </button>`
