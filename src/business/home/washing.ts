@@ -19,6 +19,7 @@ import {
   amount,
   bindWechat,
   checkVersion,
+  companyIn,
   type Figures,
   type HomeOptions,
   isWeixinOnAndroid,
@@ -551,6 +552,7 @@ export const washingHome: HomeOptions<WashingInfo> = {
   url: '/company/staffInfo/ajax/loadSelfStaffInfo',
   params: () => ({ gps }),
   isFor: (record) => homeScreen(record) === '/html/member/ucenter.html',
+  leadsOn: true,
   record(answer) {
     const { data, roles, workOrderPrintFlag, workOutOrderPrintFlag } = answer
     const { nickname, headimgurl, staffId, openId, unionid, loginName, companyInfo } = data ?? {}
@@ -560,12 +562,8 @@ export const washingHome: HomeOptions<WashingInfo> = {
       workOutOrderPrintFlag,
       ...(roles && { roles }),
       ...(data && { nickname, headimgurl, staffId, openId, unionid, loginName }),
-      ...(companyInfo && {
-        comName: companyInfo.comName,
-        comId: companyInfo.comId,
-        comType: companyInfo.comType,
-        allowInvoice: companyInfo.allowInvoice,
-      }),
+      ...companyIn(companyInfo),
+      ...(companyInfo && { allowInvoice: companyInfo.allowInvoice }),
     }
   },
   info: ({ data, payShareUser, contractRegUser, statistics, ...counts }) => ({
