@@ -14,8 +14,6 @@ export const wechatUrl: string =
   env.APP_WECHAT_URL || (env.DEV ? location.origin : 'https://open.weixin.qq.com')
 /** The service that offers newer releases of the installed app. */
 export const updateUrl: string = env.APP_UPDATE_URL || serverUrl
-/** Further hosts that its packages may come from, separated by commas. */
-export const packageHosts: string = env.APP_PACKAGE_HOSTS || ''
 /** The site that shared links lead to. */
 export const siteUrl: string = env.APP_SITE_URL || serverUrl
 /** The platform's telephone number, for questions about orders. */

@@ -131,3 +131,18 @@ test('recharges, the work charged and the balance agree for the laundry and its 
     total(used.map(({ useAmount }) => useAmount))
   expect(sum.toFixed(2)).toBe(now)
 })
+
+test('a balance that is used up reads 0, though the server leaves that out', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('prepaidHotelOwner')
+  const terms = { comId: 101, cusComId: hotel }
+  await page.route(/loadcomCustomerRef/, (route) =>
+    route.fulfill({ json: { state: 0, data: terms } }),
+  )
+  // The list of washing companies still tells what was there before.
+  await open('pay/cusBalance')
+  await expect(page.locator('#balanceAmount')).toHaveText('0.00')
+})

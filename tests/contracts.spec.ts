@@ -341,7 +341,9 @@ test.describe('in WeChat', () => {
     const asked = page.waitForRequest(/facOrderPayLog\/repay/)
     await pay.first().click()
     expect((await asked).url()).toContain('id=2991')
+    // That names no bill, and nothing is asked for again by itself.
     await answer(page, '此次提交已经保存成功')
+    await pay.first().click()
     await expect(page).toHaveURL(/orderInfo.*showOrderInfo/)
   })
 })

@@ -158,6 +158,24 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await expect(page.locator('.list > li')).toContainText(String(entities[0].payedAmount))
 })
 
+test('shares of two companies that count theirs alike all stand in the list', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await page.route(/loadMyFinDistributionShareInfoList/, (route) => {
+    const comId = 100 + Number(new URL(route.request().url()).searchParams.get('page'))
+    const entities = Array.from({ length: 10 }, (_, id) => ({ id: id + 1, comId, comName: comId }))
+    return route.fulfill({ json: { state: 0, data: { entities, entityCount: 20, pageCount: 2 } } })
+  })
+  await signInAs('withoutCompany')
+  await open('fin/finDistributionShareInfo/listMyFinDistributionShareInfo')
+  const rows = page.locator('.list > li')
+  await expect(rows).toHaveCount(10)
+  await page.evaluate(() => scrollTo(0, document.body.scrollHeight))
+  await expect(rows).toHaveCount(20)
+})
+
 test('a payout needs no more than its row, and one that went unheard isn’t made once more the other way', async ({
   page,
   sandbox,

@@ -1,5 +1,6 @@
 // The home menus: who sees what, and what becomes of them when the server says something unexpected.
 import type { Page } from '@playwright/test'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import type { User } from './sandbox'
 import { answer } from './steps'
@@ -185,3 +186,33 @@ test('who works in a company of another kind now is led to its menu', async ({
   await page.waitForURL(/ucenter_customer/)
   await expect(page.getByRole('button', { name: '云舍酒店' })).toBeVisible()
 })
+
+for (const [told, comType] of [
+  ['says it is of another kind', '01'],
+  ['leaves its kind out', undefined],
+] as const) {
+  test(`the menus don’t lead to each other without end when one answer ${told}`, async ({
+    page,
+    open,
+    signInAs,
+  }) => {
+    const asked: string[] = []
+    await page.route(/loadSelfStaffInfo/, (route) => {
+      const isCustomers = route.request().url().includes('ForCustomer')
+      asked.push(isCustomers ? 'customer' : 'washing')
+      const company = { comId: 120, comName: '云舍酒店' }
+      const companyInfo = { ...company, comType: '02' }
+      const comInfo = { ...company, comType }
+      return route.fulfill({
+        json: { state: 0, roles: 'ROLE_MANAGER', data: { companyInfo }, comInfo },
+      })
+    })
+    await signInAs('manager')
+    await open('member/ucenter')
+    await page.waitForURL(/ucenter_customer/)
+    await expect.poll(() => asked).toContain('customer')
+    await atRest(page)
+    expect(asked).toEqual(['washing', 'customer'])
+    await expect(page.getByRole('button', { name: '月账单' })).toBeVisible()
+  })
+}

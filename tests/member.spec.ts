@@ -260,19 +260,23 @@ test.describe('start', () => {
 test.describe('app', () => {
   test.use({ shell: 'handheld' })
 
-  test('updates itself, from its own service only', async ({ page, client }) => {
-    const open = async () => {
+  test('updates itself from whatever host its service names, over https only', async ({
+    page,
+    client,
+  }) => {
+    const open = async (fileUrl: string) => {
+      await page.route(/checkVersion/, (route) =>
+        route.fulfill({ json: { state: 0, data: { fileUrl, description: '' } } }),
+      )
       await page.goto('/sandbox/handheld?ver=99&open=/html/member/login.html')
       await answer(client, '发现新的版本')
     }
-    await page.route(/checkVersion/, (route) => {
-      const fileUrl = 'https://evil.example/app'
-      return route.fulfill({ json: { state: 0, data: { fileUrl, description: '' } } })
-    })
-    await open()
+    await page.route('https://files.example/**', (route) =>
+      route.fulfill({ body: 'app', headers: { 'access-control-allow-origin': '*' } }),
+    )
+    await open('http://files.example/app.apk')
     await expect(page.getByText('没有安装')).toBeVisible()
-    await page.unroute(/checkVersion/)
-    await open()
+    await open('https://files.example/app.apk')
     await expect(page.getByRole('button', { name: /Install|安装/ })).toBeVisible()
   })
 

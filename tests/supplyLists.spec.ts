@@ -84,14 +84,16 @@ test.describe('in WeChat', () => {
     await expect(late).toHaveCount(3)
     const total = await page.locator('.figures .bad').innerText()
     await sandbox.fault({ kind: 'lost', path: 'batchRepay' })
-    await page.getByRole('button', { name: '全部还款' }).dblclick()
+    const payAll = page.getByRole('button', { name: '全部还款' })
+    await payAll.dblclick()
     await answer(page, '此次提交')
+    await payAll.click()
     await expect(counter(page)).toContainText(`¥${total}`)
     await counter(page).getByText('支付 ¥').click()
     await expect(page.locator('#payState')).toContainText('已支付')
     await open(overdue, { comId })
     await expect(page.locator('main')).toContainText('没有逾期的账单')
-    await expect(page.getByRole('button', { name: '全部还款' })).toHaveCount(0)
+    await expect(payAll).toHaveCount(0)
 
     const flows: string[] = []
     for (const user of ['owner', 'makerOwner'] as const) {

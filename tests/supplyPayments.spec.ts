@@ -344,6 +344,30 @@ test('an instalment that is paid in part leaves the next one to its buyer, and i
   await expect(page.getByText('已付清 3 笔')).toBeVisible()
 })
 
+test('what the balance has paid isn’t asked for again when the server names no bill for it', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  let asked = 0
+  await page.route(/facOrderPayLog\/repay/, async (route) => {
+    asked++
+    const response = await route.fetch()
+    const { data: _bill, ...told } = await response.json()
+    await route.fulfill({ response, json: told })
+  })
+  await signInAs('owner')
+  await open(view, { id: 2901 })
+  const next = plans(page).filter({ hasText: '第2期' })
+  await next.getByRole('button', { name: '支付' }).click()
+  await page
+    .getByRole('dialog', { name: '支付分期账单' })
+    .getByRole('button', { name: '支付' })
+    .click()
+  await expect(next).toContainText('全部付款')
+  expect(asked).toBe(1)
+})
+
 test('nothing is paid, booked or sent for an order that the platform has made void', async ({
   signInAs,
   open,

@@ -14,7 +14,7 @@ import {
   managers,
   t,
 } from '#runtime'
-import { amount, bindWechat, checkVersion, type HomeOptions } from './home'
+import { amount, bindWechat, checkVersion, companyIn, type HomeOptions } from './home'
 
 interface ShareInfo {
   /** Has an account at the payment channel, and so receives commission. */
@@ -35,7 +35,7 @@ interface CustomerInfo extends ShareInfo {
 
 const newRecord = ({ roles, comInfo }: Answer): LoginInfo => ({
   ...(roles && { roles }),
-  ...(comInfo && { comName: comInfo.comName, comId: comInfo.comId, comType: comInfo.comType }),
+  ...companyIn(comInfo),
 })
 
 /** Makers work with the app's readers, so theirs has to be up to date. */

@@ -49,6 +49,11 @@ export interface HomeOptions<Info> {
   params?: () => Record<string, unknown>
   /** Whose menu it is: everybody else is led to their own. */
   isFor: (record: LoginInfo) => boolean
+  /**
+   * Also once the server has told of a company of another kind. From all menus, two answers that disagree would lead to and
+   * fro without end.
+   */
+  leadsOn?: boolean
   /** What an answer changes in the login record. */
   record: (answer: Answer) => LoginInfo
   /** What else the menu shows of it; kept on the device, so that the menu opens as it was left. */
@@ -92,7 +97,9 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
   let loads = 0
 
   const draw = () => {
-    const record = getLoginInfo()
+    const known = getLoginInfo()
+    // Whatever has been told since, the entries stay those of the kind of company that the menu was opened for.
+    const record = { ...known, comType: known.comType && first.comType }
     const figures = options.figures?.(record, info) ?? []
     drawHeader(
       header,
@@ -116,7 +123,7 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
     const record = updateLoginInfo(options.record(answer))
     // It needn't name the company again after one was chosen and the answer to that got lost.
     setCompanyKnown(true)
-    if (!options.isFor(record)) return loadInPlace(homeScreen(record), true)
+    if (options.leadsOn && !options.isFor(record)) return loadInPlace(homeScreen(record), true)
     info = options.info(answer)
     localStorage.setItem(KEY, JSON.stringify({ owner: getWorker(record), info }))
     draw()
@@ -172,6 +179,12 @@ function drawHeader(header: HTMLElement, record: LoginInfo, figures: Figures[]):
       ${figures.length ? html`<div class="home-edge"><div class="card home-figures">${figures.map(drawFigures)}</div></div>` : nothing}`,
     header,
   )
+}
+
+/** What an answer tells of its user's company. What it leaves out is as it was. */
+export const companyIn = (told?: LoginInfo | null): LoginInfo => {
+  const { comId, comName, comType } = told ?? {}
+  return { ...(comId && { comId }), ...(comName && { comName }), ...(comType && { comType }) }
 }
 
 /** With its cents; a text that is no number stands as it came. */

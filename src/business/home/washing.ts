@@ -18,6 +18,7 @@ import {
   amount,
   bindWechat,
   checkVersion,
+  companyIn,
   type Figures,
   type HomeOptions,
   isWeixinOnAndroid,
@@ -550,6 +551,7 @@ export const washingHome: HomeOptions<WashingInfo> = {
   url: '/company/staffInfo/ajax/loadSelfStaffInfo',
   params: () => ({ gps }),
   isFor: (record) => homeScreen(record) === '/html/member/ucenter.html',
+  leadsOn: true,
   record(answer) {
     const { data, roles, workOrderPrintFlag, workOutOrderPrintFlag } = answer
     const { nickname, headimgurl, staffId, openId, unionid, loginName, companyInfo } = data ?? {}
@@ -559,12 +561,8 @@ export const washingHome: HomeOptions<WashingInfo> = {
       workOutOrderPrintFlag,
       ...(roles && { roles }),
       ...(data && { nickname, headimgurl, staffId, openId, unionid, loginName }),
-      ...(companyInfo && {
-        comName: companyInfo.comName,
-        comId: companyInfo.comId,
-        comType: companyInfo.comType,
-        allowInvoice: companyInfo.allowInvoice,
-      }),
+      ...companyIn(companyInfo),
+      ...(companyInfo && { allowInvoice: companyInfo.allowInvoice }),
     }
   },
   info: ({ data, payShareUser, contractRegUser, statistics, ...counts }) => ({

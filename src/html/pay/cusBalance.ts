@@ -78,7 +78,8 @@ async function loadBalance(): Promise<void> {
   const url = '/company/companyInfo/ajax/loadcomCustomerRef'
   const answer = await askAside<Balance>(url, { washinComId: comId })
   if (company.comId !== comId) return
-  show({ ...company, balanceAmount: answer?.data?.balanceAmount ?? company.balanceAmount })
+  // Once it is used up, the server leaves it out.
+  show(answer?.data ? { ...company, balanceAmount: answer.data.balanceAmount ?? 0 } : company)
 }
 
 function show(chosen: Company): void {

@@ -2,7 +2,7 @@
 import { type AppRuntime, appRuntime } from '#host'
 import { alert, confirm } from '#kit'
 import { ajax, chipDeviceType, isOk, networkError, t } from '#runtime'
-import { packageHosts, updateUrl } from '#settings'
+import { updateUrl } from '#settings'
 import { downloadIntoApp } from './appDownload'
 
 interface UpdateOptions {
@@ -90,16 +90,16 @@ async function install(
   if (fileName) app.packages.install(fileName)
 }
 
-/**
- * The address of a package, if it comes from those who run the update service and nobody on the way can change it:
- * over https, or from this very machine.
- */
+/** Nobody on the way can change what comes from there: over https, or from this very machine. */
+const isSafe = ({ protocol, hostname }: URL): boolean =>
+  protocol === 'https:' || /^(.+\.)?localhost$|^127\./.test(hostname)
+
+/** The address of a package, on whatever host the update service has put it. */
 function trusted(address: string): string | undefined {
   try {
-    const { protocol, host, hostname, href } = new URL(address, updateUrl)
-    const hosts = [new URL(updateUrl).host, ...packageHosts.split(',')]
-    const isSafe = protocol === 'https:' || /^(.+\.)?localhost$|^127\./.test(hostname)
-    return isSafe && hosts.includes(host) ? href : undefined
+    const service = new URL(updateUrl)
+    const file = new URL(address, service)
+    return isSafe(service) && isSafe(file) ? file.href : undefined
   } catch {
     return undefined // no address at all
   }

@@ -43,7 +43,7 @@ export function payPlan(contract: FullContract, isInstalments: boolean, reload: 
       class="btn btn-small btn-primary"
       @click=${({ currentTarget }: Event) =>
         plan === payable[0]
-          ? payInstalment(plan, { button: currentTarget as HTMLElement, afterRefusal: reload })
+          ? payInstalment(plan, { button: currentTarget as HTMLElement, reload })
           : alert(text('msgSortError'))}
     >${t(isInstalments ? 'showFacOrder.btnToPay' : 'showFacOrder.btnPay')}</button>`
 

@@ -65,8 +65,8 @@ const linesOf = (plan: OverduePlan): PlanRow['lines'] => [
 export function overdueView({ withBalance }: { withBalance: boolean }): void {
   const { comId = '', cusComId } = UrlParam.texts()
   const parties = { comId, ...(cusComId && { cusComId }) }
-  const afterRefusal = () => view.load()
-  const watch = underWayWatch(() => view.load())
+  const reload = () => view.load()
+  const watch = underWayWatch(reload)
   /** Whoever gets the money can look. */
   const isSeller = isOwnCompany(comId)
 
@@ -74,7 +74,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
     const pay = ({ currentTarget }: Event) =>
       payInstalment(plan, {
         button: currentTarget as HTMLElement,
-        afterRefusal,
+        reload,
         balance: withBalance ? { comId, amount: terms?.balanceAmount } : undefined,
       })
     return {
@@ -148,7 +148,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
           !isSeller &&
           plans.some((plan) => amountOpen(plan) > 0) &&
           !plans.some(awaitsConfirmation),
-        tap: (_, button, { plans }) => payOverdue(parties, plans, { button, afterRefusal }),
+        tap: (_, button, { plans }) => payOverdue(parties, plans, { button, reload }),
       },
     ],
   })

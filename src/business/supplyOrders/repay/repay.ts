@@ -2,58 +2,52 @@
 import { askWhetherPaid, billed, isUnderWay, type PaidFor, payScreen } from '#business/payments'
 import { amountOpen, type FacOrderPayPlan, openAmong } from '#business/supplyOrders'
 import { alert, showProgress } from '#kit'
-import { type Answer, loadInPlace, networkError, save, t } from '#runtime'
+import { loadInPlace, networkError, save, t } from '#runtime'
 import { shareOfBalance } from './shareOfBalance'
 
 interface Payment {
   button: HTMLElement
   /** What the buyer has with a seller; it can pay a part. */
   balance?: { comId: unknown; amount: unknown }
-  /** Shows how things stand after a refusal: it may have been paid in another window. */
-  afterRefusal?: () => unknown
+  /** Shows how things stand when there is no bill to pay: the balance may have paid it all, or another window. */
+  reload: () => unknown
   /** On a screen for guests, where a login that has ended isn't told: leads to a new one. */
   signIn?: () => unknown
 }
-
-type Bill = { orderId?: number } | undefined
 
 async function pay(
   path: string,
   data: object,
   paidFor: PaidFor,
-  { button, afterRefusal, signIn }: Payment,
+  { button, reload, signIn }: Payment,
 ): Promise<void> {
   await showProgress(askWhetherPaid(paidFor), t('common.txtLoading'))
   // Another window may have paid them since this one was loaded. With another bill they would be paid twice.
   if (isUnderWay(paidFor)) {
     await alert(t('pay.notPayable'))
-    return void afterRefusal?.()
+    return void reload()
   }
-  let answer: Answer<Bill> | undefined
-  const orderId = () => answer?.data?.orderId
-  const askForBill = () =>
-    save<Bill>({
-      url: `/fac/facOrderPayLog/${path}`,
-      type: 'get',
-      button,
-      data: { ...data },
-      success: (given) => {
-        answer = given
-      },
-      error:
-        signIn &&
-        (({ status, statusText }) =>
-          status === 401 ? signIn() : alert([networkError(statusText), t('save.msgTryAgain')])),
-      // A refusal can name the bill that is open already.
-      afterRefusal: () => orderId() || afterRefusal?.(),
-    })
-  const isMade = await askForBill()
-  // After a lost answer the server only says that it has made the bill. Asked anew, it hands out the same one, or says
-  // that the balance has paid it.
-  if (isMade && !orderId() && (await askForBill()) && !orderId()) alert(t('save.msgTryAgain'))
-  if (!orderId()) return
-  billed(orderId(), paidFor)
-  loadInPlace(payScreen(orderId()), true)
+  let isAnswered = false
+  let orderId: number | undefined
+  await save<{ orderId?: number } | undefined>({
+    url: `/fac/facOrderPayLog/${path}`,
+    type: 'get',
+    button,
+    data,
+    // A refusal can name the bill that is open already.
+    success: ({ data: bill }) => {
+      isAnswered = true
+      orderId = bill?.orderId
+    },
+    error:
+      signIn &&
+      (({ status, statusText }) =>
+        status === 401 ? signIn() : alert([networkError(statusText), t('save.msgTryAgain')])),
+  })
+  if (orderId) {
+    billed(orderId, paidFor)
+    loadInPlace(payScreen(orderId), true)
+  } else if (isAnswered) reload()
 }
 
 /** The buyer says first how much of it the balance pays, as far as there is one. */

@@ -22,7 +22,7 @@ export function payFirst(order: ShownOrder, button: HTMLElement, reload: Reload)
   const [screen] = ownScreen(location.href).split('?')
   const signIn = () => signInToPay(`${screen}?id=${order.id}&pay=1`)
   if (isGuest()) signIn()
-  else payInstalment(first, { button, afterRefusal: reload, signIn })
+  else payInstalment(first, { button, reload, signIn })
   return true
 }
 

@@ -24,7 +24,7 @@ export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep =
   tap: (plan, button, { comId, terms }) =>
     payInstalment(plan, {
       button,
-      afterRefusal: reload,
+      reload,
       balance: withBalance ? { comId, amount: terms?.balanceAmount } : undefined,
     }),
 })
