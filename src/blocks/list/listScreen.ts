@@ -45,16 +45,12 @@ export interface ListTab {
 type Key<T> = (record: T) => string | number
 
 /**
- * What a record is known by: it keeps its row when the list loads again, and never has two. That is its `id` among those of
- * its company, unless told otherwise.
+ * What a record is known by: it keeps its row when the list loads again, and never has two. That is its `id`, unless told
+ * otherwise.
  */
 type Keyed<T> = T extends { id: string | number } ? { key?: Key<T> } : { key: Key<T> }
 
 export type ListScreenOptions<T> = Options<T> & Keyed<T>
-
-/** Where a list shows several companies' records, two can have the same number. */
-const byNumber = ({ id, comId }: { id?: unknown; comId?: unknown }) =>
-  id ? `${id} of ${comId}` : undefined
 
 /**
  * The `key` of records that have no number of their own, and never change: two that say part of the same are two all the
@@ -217,7 +213,7 @@ export class ListScreen<T extends object> {
   }
 
   private key = (record: T): unknown => {
-    const { key = byNumber } = this.options as { key?: Key<T> }
+    const { key = ({ id }: { id?: unknown }) => id } = this.options as { key?: Key<T> }
     const own = key(record)
     // Two calls can tell of one number as number and as text.
     return typeof own === 'number' ? String(own) : own

@@ -15,6 +15,8 @@ initWindowReady({
   plusReady() {
     new ListScreen<FinDistributionShareInfo>({
       url: '/fin/finDistributionShareInfo/loadMyFinDistributionShareInfoList',
+      // Each company numbers its own.
+      key: ({ comId, id }) => `${comId}/${id}`,
       queryTitle: shareText('dlgQueryTitle'),
       query: html`${pickerRow({
         kind: 'ownCompany',
