@@ -38,6 +38,16 @@ const WITHOUT_STATE = new Set([
 
 const ALL_ZEROS_OUT = !!process.env.ZEROS_OUT
 
+/** Where these are left out, that means something else than 0. */
+const ALWAYS_TOLD = new Set([
+  'contractType',
+  'defaultFlag',
+  'feeFlag',
+  'otaFlag',
+  'returnState',
+  'showTel',
+])
+
 /** Half of the calls, for each `turn` others; those that belong together don't all agree. */
 const isAmong = (path: string, turn: number): boolean => {
   let mark = turn
@@ -59,9 +69,11 @@ export function asServersAnswer(path: string, { state, ...told }: Answer): unkno
     if (Array.isArray(value)) return value.length ? value.map(write) : null
     if (typeof value === 'number' && writesTexts && Number.isInteger(value)) return String(value)
     if (typeof value !== 'object' || value === null) return value === '' ? null : value
+    const isLeftOut = (name: string, one: unknown) =>
+      one === 0 && !knowsZeros && !ALWAYS_TOLD.has(name)
     const fields = Object.entries(value).map(([name, one]) => [
       name,
-      one === 0 && !knowsZeros ? null : write(inMilliseconds(name, one)),
+      isLeftOut(name, one) ? null : write(inMilliseconds(name, one)),
     ])
     const isRecord = Object.keys(value).some((name) => /(^i|I)d$/.test(name))
     return Object.fromEntries([

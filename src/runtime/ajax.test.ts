@@ -50,6 +50,23 @@ test.each([undefined, '系统错误：'])(
   },
 )
 
+test.each([
+  [500, { state: -1, message: 'X' }, { state: -1, message: 'X' }],
+  [500, { status: 500, message: 'X' }, { state: -1, message: 'X' }],
+  [500, { state: 1, message: '已有账单，重新生成吗？' }, { state: 1 }],
+  [400, { state: 0, message: 'X' }, { state: -1 }],
+  [500, { message: '070003---请输入验证码' }, { state: '070003', message: '请输入验证码' }],
+  [500, { status: 500 }, undefined],
+  [502, '<h1>Bad Gateway</h1>', undefined],
+])('a failed request (%s, %o) is an answer where it has one', async (status, body, told) => {
+  const tellFailure = vi.fn()
+  const answer = ajax({ url: own, tellFailure })
+  last().answer(status, body)
+  if (told) expect(await answer).toMatchObject(told)
+  else expect(await answer).toBeUndefined()
+  expect(tellFailure).toHaveBeenCalledTimes(told ? 0 : 1)
+})
+
 test('what is asked by the way ends no login when it is refused', async () => {
   const answer = askAside(own)
   last().answer(403, { message: '没有权限' })

@@ -26,8 +26,12 @@ export class FakeRequest {
     FakeRequest.sent.push(this)
   }
 
-  answer(status: number, body: object, renewed?: string) {
-    Object.assign(this, { status, responseText: JSON.stringify(body), renewed })
+  answer(status: number, body: object | string, renewed?: string) {
+    Object.assign(this, {
+      status,
+      responseText: typeof body === 'string' ? body : JSON.stringify(body),
+      renewed,
+    })
     this.onload()
   }
 }

@@ -6,8 +6,13 @@ import { mayBeStored, submissionOf } from './submission'
 
 const { sent } = FakeRequest
 
-/** A state of the server, or no answer. */
-type Outcome = number | 'lost' | 'same'
+/** A state of the server, its words in a refusal, or no answer. */
+type Outcome = number | 'lost' | 'same' | 'twice'
+
+const words = {
+  same: '此次提交已经保存成功，请勿重复提交！',
+  twice: '请勿重复提交！',
+}
 
 /** What becomes of the next requests. */
 function outcomes(...all: Outcome[]): void {
@@ -18,8 +23,8 @@ function outcomes(...all: Outcome[]): void {
       const outcome = all.shift()
       queueMicrotask(() => {
         if (outcome === 'lost') this.ontimeout()
-        else if (outcome === 'same') {
-          this.answer(200, { state: -1, message: '此次提交已经保存成功，请勿重复提交！' })
+        else if (outcome === 'same' || outcome === 'twice') {
+          this.answer(200, { state: -1, message: words[outcome] })
         } else this.answer(200, { state: outcome, message: `answer ${outcome}` })
       })
     }
@@ -45,7 +50,7 @@ async function readsOf(saving: Promise<unknown>): Promise<string> {
     const dialog = document.querySelector('.weui-dialog:not([data-read])')
     if (dialog) {
       dialog.setAttribute('data-read', '')
-      read.push(/msg\w+|answer -?\d|此次提交/.exec(dialog.textContent ?? '')?.[0] ?? '')
+      read.push(/msg\w+|answer -?\d|此次提交|请勿重复/.exec(dialog.textContent ?? '')?.[0] ?? '')
       if (dialog.textContent?.includes('msgMayBeStored')) read.push('msgMayBeStored')
       ;[...dialog.querySelectorAll('button')].at(-1)!.click()
     }
@@ -147,7 +152,25 @@ test.each<[name: string, stores: Stores, taps: Tap[], ids: string]>([
     ],
     'ab',
   ],
-  ['the browser has sent it twice by itself', 'change', [[1, 'same', '此次提交, done']], 'a'],
+  [
+    'that something can’t be done twice doesn’t say that it was done',
+    'addition',
+    [
+      [1, 'lost', 'msgTryAgain, not done'],
+      [1, 'twice', '请勿重复, msgMayBeStored, not done'],
+      [1, 'same', '此次提交, done'],
+    ],
+    'aaa',
+  ],
+  [
+    'who has tried once hears of something that was there before',
+    'addition',
+    [
+      [1, 'same', '此次提交, not done'],
+      [1, 0, 'done'],
+    ],
+    'ab',
+  ],
   [
     'other content would be added, which is asked first',
     'addition',

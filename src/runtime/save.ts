@@ -11,7 +11,7 @@
 //                        `submission.ts`
 //   "this one is stored" is told, and is a success
 import { alert, confirm, showProgress } from '#kit'
-import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
+import { type AjaxOptions, type Answer, ajax, isCode, isOk } from './ajax'
 import { disableButton, enableButton, findButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
 import { find, type Target } from './elements'
@@ -158,14 +158,14 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       return undefined
     }
     if (isOk(answer)) return answer
-    const reply = askUser(answer, options, given)
-    if (!reply && submission !== 'nothing' && isStored(answer, submission)) {
+    if (submission !== 'nothing' && isStored(answer, submission)) {
       endDoubts(url)
       await alert(answer.message!)
       const earlier = { ...answer, state: 0, message: '' }
       options.success?.(earlier)
       return earlier
     }
+    const reply = askUser(answer, options, given)
     if (!reply) {
       await tellRefusal(options, answer)
       return answer
@@ -182,8 +182,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
  * An earlier try had reached the server, though no answer came. Without such a try its words are about something that was
  * there before; and that something can't be done twice doesn't say that it was done.
  */
-const isStored = ({ message = '' }: Answer, { isInDoubt }: Submission): boolean =>
-  isInDoubt && /已经?保存/.test(message)
+const isStored = ({ state, message = '' }: Answer, { isInDoubt }: Submission): boolean =>
+  isInDoubt && isCode(state, -1) && /已经?保存/.test(message)
 
 /** After a try without an answer, other content would be stored beside the first. */
 const mayBeAdded = async (url: string): Promise<boolean> =>

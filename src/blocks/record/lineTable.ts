@@ -23,11 +23,12 @@ interface TableOptions<T> {
   open?: (row: T) => string | undefined
 }
 
-/** As a cell shows it: amounts have two decimals. */
-export const shownValue = <T>(value: unknown, { kind }: Column<T>): unknown =>
-  kind === 'amount' && value !== '' && !Number.isNaN(Number(value))
-    ? toFixed(Number(value), 2)
-    : value
+/** As a cell shows it: amounts have two decimals, and a number that the server leaves out is 0. What nobody knows is ''. */
+export function shownValue<T>(value: unknown, { kind }: Column<T>): unknown {
+  if (!kind || value === '') return value
+  const isAmount = kind === 'amount' && !Number.isNaN(Number(value ?? 0))
+  return isAmount ? toFixed(Number(value ?? 0), 2) : (value ?? 0)
+}
 
 const cssOf = <T>({ kind, numberCss = '' }: Column<T>) => (kind ? `amount ${numberCss}` : nothing)
 

@@ -39,9 +39,14 @@ function coded<T>(
   choices: Choices,
   options: ChoiceOptions<T>,
   draw: (offered: Choice[], control: Control<T>) => TemplateResult,
+  isList = false,
 ): Field<T> {
   let offered = Array.isArray(choices) ? choices : []
+  const untold = () =>
+    !isList && offered.some(({ value }) => String(value) === '0') ? '0' : undefined
   return {
+    isList,
+    untold,
     ...options,
     name,
     label,
@@ -56,7 +61,7 @@ function coded<T>(
     },
     input: (control) => draw(offered, control),
     read: (values) => {
-      const codes = codesIn(values[name])
+      const codes = codesIn(values[name] ?? untold())
       // In a list nobody has prepared the field.
       return codes.length && !offered.length && typeof choices === 'string'
         ? withDict(choices, (items) => wordsFor(codes, choicesIn(items)))
@@ -131,8 +136,8 @@ export const ticks = <T>(
   label: string,
   choices: Choices,
   options: FieldOptions<T> = {},
-): Field<T> => ({
-  ...coded(name, label, choices, options, (offered, control) => {
+): Field<T> => {
+  const draw = (offered: Choice[], control: Control<T>) => {
     const codes = codesIn(control.values[name])
     const place = (code: string) => offered.findIndex(({ value }) => String(value) === code)
     const tick = ({ target }: Event) => {
@@ -155,10 +160,9 @@ export const ticks = <T>(
           </label>`,
       )}</span
     >`
-  }),
-  look: 'wide',
-  isList: true,
-})
+  }
+  return { ...coded(name, label, choices, options, draw, true), look: 'wide' }
+}
 
 /** Yes or no, sent as 1 or 0. */
 export const toggle = <T>(

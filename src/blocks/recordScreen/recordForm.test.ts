@@ -32,6 +32,7 @@ interface Hotel {
   dayAmount: number
   level: string
   kind: number
+  state: number
   services: string
   isOpen: 0 | 1
   since: string
@@ -60,6 +61,11 @@ const fields = (): Field<Hotel>[] => [
   }),
   choice('level', '等级', async () => offered),
   choice('kind', '种类', offered, { always: true }),
+  choice(
+    'state',
+    '状态',
+    [0, 1].map((value) => ({ value, text: `${value}` })),
+  ),
   ticks('services', '服务', offered),
   toggle('isOpen', '营业'),
   date('since', '开业'),
@@ -114,6 +120,8 @@ test('a record that is opened and not touched is sent as it was, codes that nobo
     dayAmount: '',
     level: '9',
     kind: '2',
+    // The server leaves out what is 0.
+    state: '0',
     services: '2,8',
     isOpen: '1',
     since: '2024-05-31',
@@ -125,7 +133,7 @@ test('a record that is opened and not touched is sent as it was, codes that nobo
 
 test('a new record begins with its presets; a field that depends on another comes and goes with it', async () => {
   const { values } = await openForm()
-  const begun = { 'terms.payType': '1', isOpen: '0', level: '', kind: '1' }
+  const begun = { 'terms.payType': '1', isOpen: '0', level: '', kind: '1', state: '' }
   expect(sent()).toMatchObject(begun)
   expect(values).toMatchObject(begun)
   const day = document.querySelector<HTMLInputElement>('#dayAmount')!

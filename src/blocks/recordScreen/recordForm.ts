@@ -18,6 +18,7 @@ import {
   enter,
   formFields,
   type IsAsSeen,
+  isJsonEmpty,
   keepWithPage,
   keptWithPage,
   leaveTo,
@@ -223,11 +224,13 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   /** What the form holds while nobody has touched it. */
-  private storedIn({ values }: OpenedRecord<T>): Texts {
+  private storedIn({ record, values }: OpenedRecord<T>): Texts {
     const { load, defaults } = this.options
     const known: Texts = {}
-    for (const { name, preset } of this.fields) {
-      if (name && preset !== undefined && !load) known[name] = String(preset)
+    const isStored = load && !isJsonEmpty(record)
+    for (const { name, preset, untold } of this.fields) {
+      const first = isStored ? untold?.() : load ? undefined : preset
+      if (name && first !== undefined) known[name] = String(first)
     }
     Object.assign(known, defaults, values, keptWithPage<Texts>(CARRIED))
     for (const { name, begins } of this.fields) {

@@ -192,7 +192,7 @@ export function workerIncome(order: Order & { amount?: unknown }, submit: Submit
 
 /** Whether the customer's bill counts orders of this kind. */
 export const isBilled = (order: Order, cusRef?: Partial<CusRef> | null): boolean =>
-  isCode(cusRef?.billWorkOrderType, number(order.orderType))
+  !!cusRef && number(cusRef.billWorkOrderType) === number(order.orderType)
 
 /** Whether staff with these roles see what an order costs and earns; those who pay the wages see it at its approval. */
 export const showsAmounts = (order: Order, roles: unknown, reader?: Reader): boolean =>

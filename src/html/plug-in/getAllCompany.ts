@@ -37,8 +37,8 @@ initWindowReady({
       answer: (company) => ({
         comId: company.comId,
         comName: nameOf(company),
-        contractAmount: company.contractAmount,
-        balanceAmount: company.payBalanceAmount,
+        contractAmount: company.contractAmount ?? 0,
+        balanceAmount: company.payBalanceAmount ?? 0,
       }),
     })
     if (!UrlParam.param('anyType')) return

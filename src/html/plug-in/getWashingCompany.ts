@@ -22,8 +22,8 @@ initWindowReady({
       answer: (company) => ({
         comId: company.comId,
         comName: company.comName,
-        contractAmount: company.contractAmount,
-        balanceAmount: company.payBalanceAmount,
+        contractAmount: company.contractAmount ?? 0,
+        balanceAmount: company.payBalanceAmount ?? 0,
       }),
     })
   },

@@ -22,7 +22,7 @@ export function viewOf(contract: ContractInfo): string {
 
 const states = [0, 1, 2, 3, 4]
 
-export const stateName = ({ contractState, contractStateName }: ContractInfo): string =>
+export const stateName = ({ contractState = 0, contractStateName }: ContractInfo): string =>
   states.includes(Number(contractState))
     ? text(`txtContractState${contractState}`)
     : (contractStateName ?? '')

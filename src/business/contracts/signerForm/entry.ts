@@ -54,9 +54,10 @@ const photos: Name[] = ['legalCertPic1', 'legalCertPic2', 'signerCertPic1', 'sig
 
 /** Everything of the form that is this signer's: what is unknown of them is emptied, lest it stays another's. */
 export function entryOf(signer: SavedSigner, withPapers = false): Values<SignerEntry> {
-  const known: Record<string, unknown> = { ...signer, cusComName: signer.credentialComName }
+  const { signType = 0, credentialComName: cusComName } = signer
+  const known: Record<string, unknown> = { ...signer, signType, cusComName }
   const names: Name[] = ['signType', 'userAccount', 'address']
-  names.push(...(withPapers ? photos : []), ...blocks[signer.signType])
+  names.push(...(withPapers ? photos : []), ...blocks[signType])
   return Object.fromEntries(names.map((name) => [name, String(known[name] ?? '')]))
 }
 
@@ -64,8 +65,10 @@ export function entryOf(signer: SavedSigner, withPapers = false): Values<SignerE
  * What a contract knows of a signer. Of a company's it has a mobile as if for a person, which is nobody's who would sign as
  * one.
  */
-export function knownOf({ signUrl, ...signer }: Partial<ContractSigner>): Values<SignerEntry> {
-  const { signType = 1 } = signer
+export function knownOf(known?: ContractSigner): Values<SignerEntry> {
+  const { signUrl, ...signer }: Partial<ContractSigner> = known ?? {}
+  // Whoever isn't named yet is expected to be a company.
+  const signType = known ? (known.signType ?? 0) : 1
   const strange: string[] = isCode(signType, 1) ? blocks[0] : []
   return Object.fromEntries(
     Object.entries({ ...signer, signType })

@@ -17,7 +17,7 @@ export function hotelForm(): void {
     contractId: id,
     load: '/company/contractInfo/ajax/loadContractInfo',
     params: { id },
-    take: ({ data }: Answer<ContractInfo>) => knownOf(data.signerList?.[1] ?? {}),
+    take: ({ data }: Answer<ContractInfo>) => knownOf(data.signerList?.[1]),
     // The hotel has added its papers, and goes on at the platform.
     over: ({ data }: Answer<ContractInfo>) =>
       data.contractState > 1 ? rentText('msgFilledIn') : undefined,

@@ -23,7 +23,7 @@ interface RentFormOptions
 export const drawnUp = (contract?: ContractInfo): Values<SignerEntry> =>
   contract
     ? {
-        ...knownOf(contract.signerList?.[1] ?? {}),
+        ...knownOf(contract.signerList?.[1]),
         ...(contract.endDate && { startDate: contract.startDate, endDate: contract.endDate }),
       }
     : {}

@@ -35,7 +35,7 @@ interface ContractViewOptions {
 }
 
 const isIn = ({ contractState }: ContractInfo, states: ContractState[]) =>
-  states.some((state) => isCode(contractState, state))
+  states.some((state) => isCode(contractState ?? 0, state))
 
 export function contractView({
   steps,

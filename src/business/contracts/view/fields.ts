@@ -33,7 +33,7 @@ const cards = (key: string, read: (signer: Customer) => unknown[]): Field<FullCo
   look: 'wide',
 })
 
-const state = ({ contractState, contractStateName }: FullContract) =>
+const state = ({ contractState = 0, contractStateName }: FullContract) =>
   [0, 1, 2, 3, 4].includes(Number(contractState))
     ? label(`txtContractState${contractState}`)
     : contractStateName

@@ -61,7 +61,7 @@ export function showTransfer(
       {
         text,
         isMain: true,
-        when: ({ orderState }) => isCode(orderState, from),
+        when: ({ orderState }) => isCode(orderState ?? 0, from),
         async tap({ id }, button) {
           const data = { id, ...fields }
           const saved = await save({ ...change, data, button, afterRefusal: view.loadOrLeave })

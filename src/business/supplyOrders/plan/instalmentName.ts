@@ -6,6 +6,6 @@ export function instalmentName(
   { planNo }: Pick<FacOrderPayPlan, 'planNo'>,
   { monthCount }: Pick<FacOrderInfo, 'monthCount'>,
 ): string {
-  if (Number(planNo) > 0) return t('showFacOrder.lblPlanNo', { no: planNo })
+  if (!isZero(planNo)) return t('showFacOrder.lblPlanNo', { no: planNo })
   return t(`showFacOrder.${isZero(monthCount) ? 'lblPayInfo' : 'lblFirstPay'}`)
 }

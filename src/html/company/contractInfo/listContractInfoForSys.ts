@@ -26,7 +26,7 @@ const row = (contract: ContractInfo) =>
           cusComName || signUser,
         ]),
     ],
-    state: text(states[contract.contractState] ?? 'txtNotSigned'),
+    state: text(states[contract.contractState ?? 0] ?? 'txtNotSigned'),
   })
 
 initWindowReady({

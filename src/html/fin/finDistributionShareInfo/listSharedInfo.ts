@@ -50,7 +50,7 @@ const sums = (totals: Totals) =>
 function row(share: SharedInfo) {
   const isManual = share.pay_type === 'MANUAL'
   const isPaid = isCode(share.share_state, 1) || isCode(share.share_state, 2)
-  const kind = [0, 1].find((each) => isCode(share.shared_mch_type, each)) ?? 2
+  const kind = [0, 1].find((each) => isCode(share.shared_mch_type ?? 0, each)) ?? 2
   const isSharing = isCode(share.distribution_flag, 1)
   const state = { 1: 'txtShared', 2: 'optPartly' }[Number(share.share_state)] ?? 'txtNotShared'
   // At a glance: paid out by hand, paid out by itself, or still to be paid.

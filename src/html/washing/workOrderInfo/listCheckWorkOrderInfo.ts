@@ -168,10 +168,7 @@ async function saveCheckSP(checkState: 0 | 1) {
       ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
       : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
     buttons: [...batch.form.querySelectorAll<HTMLElement>('.btn-check')],
-    afterRefusal() {
-      batch.close()
-      list.refresh()
-    },
+    afterRefusal: list.refresh,
   })
   if (!isSaved) return
   closeBatch()
