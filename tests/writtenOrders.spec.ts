@@ -481,6 +481,23 @@ test('whoever submits for a department also corrects who worked on the order', a
   await expect(page).not.toHaveURL(/editWorkOrderInfo\./)
 })
 
+test.describe('in WeChat on Android', () => {
+  test.use({ shell: 'wechat' })
+
+  test('a driver writes an order, and hears nothing of printers that only the app can reach', async ({
+    page,
+    signInAs,
+    open,
+  }) => {
+    await signInAs('driver')
+    await open(`${screen}addWorkOrderInfo`)
+    await begin(page, '收洗部')
+    await count(page, 12)
+    await submit(page, ...withoutPhoto)
+    await expect(page).toHaveURL(/listWorkOrderInfo/)
+  })
+})
+
 test.describe('on the handheld', () => {
   test.use(withTray)
 

@@ -1,5 +1,5 @@
 import { html, type TemplateResult } from '#kit'
-import { isCode, t } from '#runtime'
+import { isCode, isZero, t } from '#runtime'
 import type { RepInfo } from './statement'
 
 /** How far a statement is paid, for the company that sends it and for its customer. */
@@ -9,7 +9,7 @@ export function payTag({ payState, realAmount }: Pick<RepInfo, 'payState' | 'rea
   if (isCode(payState, 1)) return tag('showReportCustomer.txtPayed', 'good')
   if (isCode(payState, 2)) return tag('listCustomerMonthlyBill.txtPartlyPaid', 'wait')
   // The company has corrected it to nothing.
-  return Number(realAmount) === 0
+  return isZero(realAmount)
     ? tag('showFacOrder.txtNeedNotPay', 'good')
     : tag('showReportCustomer.txtUnPay', 'bad')
 }

@@ -138,7 +138,7 @@ export function planOf({
       const isBegun = Number(plan.payState) > 0
       const isOwed = isBegun || Number(plan.planAmount) > 0
       const state = isOwed ? stateName(plan, order) : text('txtNeedNotPay')
-      const look = isOwed ? looks[Number(plan.payState) as FacPayState] : 'good'
+      const look = isOwed ? looks[Number(plan.payState ?? 0) as FacPayState] : 'good'
       return {
         heading: isNumbered ? instalmentName(plan, order) : undefined,
         lines: [

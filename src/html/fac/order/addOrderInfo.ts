@@ -71,7 +71,7 @@ function openForm(known?: Known) {
   const counts = [
     { value: 0, text: text('txtMonthCount0') },
     ...[6, 12, 24, 36]
-      .filter((count) => count <= Number(company.maxInstallmentMonth))
+      .filter((count) => count <= (Number(company.maxInstallmentMonth) || 0))
       .map((count) => ({ value: count, text: t('addFacOrder.txtMonthCount', { count }) })),
   ]
 

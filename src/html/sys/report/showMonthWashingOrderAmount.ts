@@ -21,7 +21,7 @@ initWindowReady({
       waits: text('txtFillQuery'),
       report({ data }) {
         const rows = rowsOf<MonthFees>(data)
-        const orders = rows.reduce((sum, { cnt }) => sum + Number(cnt), 0)
+        const orders = rows.reduce((sum, { cnt }) => sum + (Number(cnt) || 0), 0)
         const fees = addAmounts(rows.map(({ amount }) => amount))
         return {
           columns: [

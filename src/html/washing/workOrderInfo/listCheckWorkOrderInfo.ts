@@ -122,7 +122,7 @@ function showSums(orders: WorkOrderRow[]) {
   ticked = orders
   if (!ticked.length) closeBatch()
   // The list need not tell how many pieces there are.
-  const pieces = ticked.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
+  const pieces = ticked.reduce((sum, { totalQty }) => sum + (Number(totalQty) || 0), 0)
   const short = ticked.filter(isShort).length
   render(
     figures([
