@@ -46,11 +46,21 @@ async function apply(page: Page) {
   await answer(page, '保存成功')
 }
 
-async function chooseGoods(page: Page) {
+async function chooseGoods(page: Page, name = '布草租赁费', rate = '0.13') {
   await page.getByLabel('商品名称').click()
-  await page.getByRole('dialog').getByText('布草租赁费').click()
-  await expect(page.getByLabel('商品税率')).toHaveValue('0.13')
+  await page.getByRole('dialog').getByText(name).click()
+  await expect(page.getByLabel('商品名称')).toHaveValue(name)
+  await expect(page.getByLabel('商品税率')).toHaveValue(rate)
 }
+
+/** Bills and invoices come without what is 0 in them. */
+const leaveZerosOut = (page: Page) =>
+  page.route(/ajax\/load(Fp)?OrderInfo/, async (route) => {
+    const response = await route.fetch()
+    const read = (name: string, value: unknown) =>
+      name !== 'state' && (value === 0 || value === '0') ? undefined : value
+    await route.fulfill({ response, json: JSON.parse(await response.text(), read) })
+  })
 
 test('a paid bill is invoiced, seen by the hotel, and its invoice taken back', async ({
   signInAs,
@@ -59,14 +69,20 @@ test('a paid bill is invoiced, seen by the hotel, and its invoice taken back', a
   sandbox,
   expectError,
 }) => {
+  await leaveZerosOut(page)
   await signInAs('hotelOwner')
   await open(hotelBills)
+  const unpaid = page.locator('.list > li').filter({ hasText: '未支付' }).first()
+  await expect(unpaid).toBeVisible()
+  await expect(unpaid).not.toContainText('开票')
   await apply(page)
   await expect(bill(page)).toBeVisible()
 
   await signInAs('accountant')
   await open(invoices)
+  const loaded = page.waitForRequest(/loadFpOrderInfo\?.*refOrderId=\d/)
   await bill(page).getByRole('button', { name: '审批' }).click()
+  await loaded
   await chooseGoods(page)
   await sandbox.taxDemand({ code: '070003' })
   const issue = button(page, '审核开票')
@@ -190,7 +206,7 @@ test('what others have put right in an application is on its invoice', async ({
   const path = '/invoice/fpOrderInfo/ajax/'
   await signInAs('accountant')
   await open('invoice/fpOrderInfo/issueFp', screen)
-  await chooseGoods(page)
+  await chooseGoods(page, '布草租赁费', '0.01')
   const { data } = await ask(page, `${path}loadFpOrderInfo`, screen)
   const { fpOrderDetailList, ...invoice } = data
   await post(page, `${path}updateFpOrderInfo`, { ...invoice, gfsh: 'RIGHT' })
@@ -200,7 +216,26 @@ test('what others have put right in an application is on its invoice', async ({
   expect(issued.data).toMatchObject({ gfsh: 'RIGHT', fpStatus: '5' })
 })
 
-test('an application that is rejected can’t be issued any more', async ({
+test('goods with a rate that nobody offers leave it open', async ({ signInAs, open, page }) => {
+  await signInAs('accountant')
+  await open('invoice/fpOrderInfo/showFpOrderInfo', { id: 790003 })
+  for (const [spmc, sl] of [
+    ['布草配送费', '6%'],
+    ['布草回收费', '6'],
+  ] as const) {
+    await post(page, '/invoice/fpGovProduct/ajax/saveFpGovProduct', { ...goods, spmc, sl })
+  }
+  await chooseGoods(page, '布草配送费', '')
+  await chooseGoods(page)
+  await chooseGoods(page, '布草回收费', '')
+  const sent = page.waitForRequest('**/issueFp')
+  await button(page, '审核开票').click()
+  await answer(page, '确定要开具发票吗？')
+  expect((await sent).postDataJSON()).toMatchObject({ sl: '' })
+  await answer(page, '开票成功！')
+})
+
+test('nothing is left to decide about an application that was just rejected', async ({
   signInAs,
   open,
   page,
@@ -210,7 +245,6 @@ test('an application that is rejected can’t be issued any more', async ({
   await button(page, '驳回申请').click()
   await answer(page, '确定要作废该发票的申请吗？')
   await answer(page, '作废成功！')
-  await page.reload()
   await expect(page.locator('main')).toContainText('已驳回')
   await expect(button(page, '审核开票')).toHaveCount(0)
 })
@@ -285,6 +319,24 @@ test('a face is checked by one question after the other, until the code is close
   await expect(code).toHaveCount(0)
   // Nobody has to ask for them again.
   await expect(page.locator('#zsxed')).toHaveText('750000.00')
+})
+
+test('a platform that wants a face check before it gives out the code for one is asked once', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  let asked = 0
+  await page.route('**/getAuthQRCode', (route) => {
+    asked++
+    return route.fulfill({ json: { state: '070001', message: '人脸认证已过期！' } })
+  })
+  await signInAs('accountant')
+  await sandbox.taxDemand({ code: '070001' })
+  await open('invoice/index', {}, { beforeAnswers: true })
+  await answer(page, '人脸认证已过期！')
+  expect(asked).toBe(1)
 })
 
 test('a code whose answer is lost can be sent again, and whoever has to be patient is asked to try in a minute', async ({

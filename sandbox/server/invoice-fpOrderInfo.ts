@@ -102,21 +102,23 @@ export const invoices: Calls = {
     return ok()
   }),
 
-  [`${path}issueFp`]: save(
-    byPlatform((request) => {
-      const { json } = request.params
-      return change(request, json, (id) => {
-        const { world } = request
-        const line = { spbm: json.text('fpOrderDetailList[0].spbm'), spmc: json.text('spmc') }
-        if (!line.spbm || !json.has('jbrxm')) return refuse('请选择商品和开票人！')
-        const { id: _, fpStatus, ...sent } = json.texts()
-        const invoice = world.invoices.get(id)!
-        for (const [name, value] of Object.entries(sent)) {
-          if (!name.includes('[')) Object.assign(invoice, { [name]: value })
-        }
+  [`${path}issueFp`]: save((request) => {
+    const { json } = request.params
+    return change(request, json, (id) => {
+      const { world } = request
+      const line = { spbm: json.text('fpOrderDetailList[0].spbm'), spmc: json.text('spmc') }
+      if (!line.spbm || !json.has('jbrxm')) return refuse('请选择商品和开票人！')
+      const { id: _, fpStatus, ...sent } = json.texts()
+      const invoice = world.invoices.get(id)!
+      for (const [name, value] of Object.entries(sent)) {
+        if (!name.includes('[')) Object.assign(invoice, { [name]: value })
+      }
+      // What was sent is stored, whatever the platform says to it: so is the state that comes with an approval.
+      if (fpStatus) setStatus(invoice, Number(fpStatus))
+      return byPlatform(() => {
         issue(world, invoice, { ...line, sl: json.text('sl') })
-        return undefined
-      })
-    }),
-  ),
+        return ok()
+      })(request)
+    })
+  }),
 }

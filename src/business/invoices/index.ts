@@ -14,7 +14,6 @@ export {
   type FpRedOrderInfo,
   FpStatus,
   type InvoiceContext,
-  isRejected,
 } from './invoice'
 export {
   buyerNames,

@@ -1,5 +1,5 @@
 import type { OrderInfo } from '#business/payments'
-import { isCode } from '#runtime'
+import { isCode, isZero } from '#runtime'
 import type {
   buyerNames,
   goodsNames,
@@ -95,15 +95,11 @@ export const FpStatus = { Applied: 0, Open: 1, Rejected: 3, Issued: 5, Failed: 6
 const isIssued = ({ fpStatus }: { fpStatus?: unknown }): boolean =>
   isCode(fpStatus, FpStatus.Issued) || isCode(fpStatus, 8)
 
-/** The hotel applies anew after that. */
-export const isRejected = ({ fpStatus }: { fpStatus?: unknown }): boolean =>
-  isCode(fpStatus, FpStatus.Rejected)
-
-/** Nobody issues what is decided, nor for a bill that has its invoice; one that was taken back makes room for another. */
-export const canBeIssued = (
-  invoice: { fpStatus?: unknown },
-  bill?: InvoiceContext['orderInfo'],
-): boolean =>
-  !isIssued(invoice) &&
-  !isRejected(invoice) &&
-  (!bill || [0, 1, 2, 7].some((state) => isCode(bill.invoiceState, state)))
+/**
+ * Not twice, nor for a bill that has its invoice; one that was taken back makes room for another. Only the bill tells: what
+ * reads as rejected can be an approval that the tax platform has refused, and another try is due.
+ */
+export const canBeIssued = (invoice: FpOrderInfo & InvoiceContext): boolean => {
+  const state = invoice.orderInfo?.invoiceState
+  return !isIssued(invoice) && (isZero(state) || [1, 2, 7].some((each) => isCode(state, each)))
+}

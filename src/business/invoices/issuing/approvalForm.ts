@@ -1,15 +1,18 @@
 // Where a washing company decides about an application: it issues the invoice, or rejects it. What is decided is only
 // to be read.
 import type { RecordAction } from '#blocks/recordScreen'
-import { FpStatus } from '#business/invoices'
+import { canBeIssued, FpStatus } from '#business/invoices'
 import { alert, html, nothing } from '#kit'
-import { openWindow, save, t } from '#runtime'
+import { openWindow, save, t, UrlParam } from '#runtime'
 import { documentsCard, headCard, issueCard, type SeenInvoice } from './invoiceCard'
-import { isOpen, issueForm } from './issueForm'
+import { issueForm } from './issueForm'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
 
 export function approvalForm(): void {
+  /** Just now, on this page: the invoice itself doesn't tell it from a refusal of the tax platform. */
+  let isRejected = false
+  const isOpen = (invoice: SeenInvoice) => !isRejected && canBeIssued(invoice)
   const contract: RecordAction<SeenInvoice> = {
     text: label('btnContract'),
     when: (_, invoice) => isOpen(invoice),
@@ -31,6 +34,9 @@ export function approvalForm(): void {
         afterRefusal: () => form.lookAgain(),
       })
       if (!rejected) return
+      isRejected = true
+      // Nobody misses what was typed for its invoice.
+      form.reset()
       await form.lookAgain()
       await alert(label('msgRejected'))
     },
@@ -38,6 +44,9 @@ export function approvalForm(): void {
   const form = issueForm({
     about: (invoice) =>
       html`${headCard(invoice)}${isOpen(invoice) ? nothing : issueCard(invoice)}${documentsCard(invoice)}`,
+    isOpen,
+    params: UrlParam.texts(),
+    takesRate: true,
     people: { jbrxm: label('lblIssuer'), skr: label('skr'), fhr: label('fhr') },
     saveText: label('btnApproveIssue'),
     lastQuestion: label('askIssue'),

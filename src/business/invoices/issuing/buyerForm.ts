@@ -2,7 +2,6 @@
 
 import { recordRow } from '#blocks/record'
 import { section, unseen } from '#blocks/recordScreen'
-import { isRejected } from '#business/invoices'
 import { buyerEntries } from '#business/invoices/applying'
 import { alert, html } from '#kit'
 import { goBack, t } from '#runtime'
@@ -25,8 +24,8 @@ export function buyerForm(): void {
     ],
     people: { jbrxm: label('lblHandler'), skr: label('lblPayee'), fhr: label('lblReviewer') },
     named: ({ jbrxm }) => jbrxm,
-    tellOver: (invoice) => {
-      const reason = label(isRejected(invoice) ? 'msgIsRejected' : 'msgAlreadyIssued')
+    tellOver: () => {
+      const reason = label('msgAlreadyIssued')
       alert(reason).then(goBack)
       return reason
     },

@@ -2,7 +2,7 @@
 import { recordRow } from '#blocks/record'
 import type { FpOrderInfo, InvoiceContext } from '#business/invoices'
 import { html, nothing, type TemplateResult } from '#kit'
-import { money, t } from '#runtime'
+import { isZero, money, t } from '#runtime'
 
 export type SeenInvoice = FpOrderInfo & InvoiceContext
 
@@ -19,11 +19,14 @@ export const invoiceKinds = () =>
 const wordFor = (choices: typeof rates, code: unknown) =>
   choices.find(({ value }) => value === String(code ?? ''))?.text ?? code
 
-/** Among `rates`; "" for none, which isn't 0. */
-export const rateCode = (rate: unknown): string =>
-  rate === '' || rate === undefined ? '' : String(Number(rate))
+const rateOf = (rate: unknown) =>
+  rates.find(({ value }) => Number(value) === Number.parseFloat(String(rate)))
 
-export const rateText = (rate: unknown) => wordFor(rates, rateCode(rate))
+/** As it is offered; "" for any other, and for none. */
+export const rateCode = (rate: unknown): string => rateOf(rate)?.value ?? ''
+
+/** Of a line, which always has one. */
+export const rateText = (rate: unknown) => rateOf(isZero(rate) ? 0 : rate)?.text ?? rate
 
 export const shownMoney = (value: unknown): TemplateResult | typeof nothing =>
   value === undefined || value === null || value === ''
@@ -59,7 +62,7 @@ export function issueCard(invoice: SeenInvoice): TemplateResult | typeof nothing
     ${rows(invoice, ['skr', 'fhr'])}
     ${recordRow(label('lblKind'), wordFor(invoiceKinds(), fplxdm))}
     ${recordRow(label('lblGoodsName'), line?.spmc)}
-    ${recordRow(label('lblRate'), rateText(line?.sl))}
+    ${recordRow(label('lblRate'), line && rateText(line.sl))}
     ${recordRow(label('lblNote'), bz)}
   </section>`
 }

@@ -31,7 +31,13 @@ interface IssueScreen {
   people: Record<'jbrxm' | 'skr' | 'fhr', string>
   /** Who was named with the application, if that counts here. */
   named?: (invoice: SeenInvoice) => string | undefined
-  /** What to say where nothing is left to issue; without it the invoice is shown. */
+  /** The chosen goods bring their tax rate along. Otherwise only the user says it, and has to. */
+  takesRate?: boolean
+  /** What the invoice is loaded by, if not just its id. */
+  params?: Record<string, string>
+  /** Whether it can still be issued, if more than its bill has a say in that. */
+  isOpen?: (invoice: SeenInvoice) => boolean
+  /** What to say where it can't; without it the invoice is shown. */
   tellOver?: (invoice: SeenInvoice) => string
   saveText: string
   lastQuestion?: string
@@ -40,11 +46,9 @@ interface IssueScreen {
   actions?: RecordAction<FpOrderInfo>[]
 }
 
-/** Whether it still waits for somebody to decide. */
-export const isOpen = (invoice: SeenInvoice): boolean => canBeIssued(invoice, invoice.orderInfo)
-
 export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
-  const { about, entries = [], people, named, tellOver, more, ...options } = screen
+  const { about, entries = [], people, named, takesRate, ...others } = screen
+  const { isOpen = canBeIssued, tellOver, more, ...options } = others
   let invoice: SeenInvoice
   const canSave = () => isOpen(invoice)
 
@@ -54,6 +58,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
     invoice.jbrxm = named?.(invoice) || invoice.kpr || getLoginInfo().nickname || ''
     // Bills are titled "month customer".
     invoice.bz = invoice.orderInfo?.title?.split(' ')[1] ?? ''
+    invoice.sl = rateCode(invoice.sl)
     return invoice
   }
 
@@ -66,8 +71,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
     tell: () => alert(label('msgNoGoods')),
     takesTapped: true,
     none: () => alert(label('msgChooseGoods')),
-    // One whose rate is unknown leaves it to the user.
-    take: ({ spbm, spmc, sl }) => form.set({ spbm, spmc, sl: rateCode(sl) }),
+    take: ({ spbm, spmc, sl }) => form.set({ spbm, spmc, ...(takesRate && { sl: rateCode(sl) }) }),
   })
 
   const chooser = () =>
@@ -95,7 +99,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
         others: ['spbm'],
         open: goods.open,
       }),
-      choice('sl', label('lblRate'), rates, { always: true, required: true }),
+      choice('sl', label('lblRate'), rates, { always: true, required: !takesRate }),
       lines('bz', label('lblNote'), { hint: label('phNote') }),
     ],
     canSave,

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import { amount, listRow, text } from '#blocks/recordScreen'
 import { type FpOrderInfo, FpStatus } from '#business/invoices'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, openWindow, t } from '#runtime'
+import { isCode, isZero, openWindow, t } from '#runtime'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
 const screen = (name: string, { id }: FpOrderInfo, more = '') =>
@@ -36,7 +36,7 @@ function task(invoice: FpOrderInfo): TemplateResult | typeof nothing {
     html`<div class="choices-below">
       <button type="button" class="btn btn-small" url=${address}>${label(key)}</button>
     </div>`
-  if (isCode(invoice.fpStatus, FpStatus.Applied)) {
+  if (isZero(invoice.fpStatus)) {
     return button('btnApprove', screen('showFpOrderInfo', invoice, more))
   }
   return isCode(invoice.fpStatus, FpStatus.Open)

@@ -1,7 +1,7 @@
 // The platform wants to see the face of whoever issues invoices: its app does that, once it has scanned a code.
-import { alert, drawQrCode, html, openSheet, render, type Sheet } from '#kit'
-import { type Answer, isCode, isOk, refusal, t } from '#runtime'
-import { askAgain } from './openDemand'
+import { alert, drawQrCode, html, openSheet, render, type Sheet, showProgress } from '#kit'
+import { isCode, isOk, refusal, t } from '#runtime'
+import { askAgain, FACE } from './openDemand'
 import { requestPlatform } from './request'
 import './faceCheck.css'
 
@@ -16,18 +16,18 @@ export class FaceCheck {
   /** Counts what ends a question under way: a later one, a new code, the closed sheet. */
   private asks = 0
 
-  constructor(
-    private readonly askPlatform: (url: string) => Promise<Answer | undefined>,
-    private readonly dealError: (code: unknown, message: string) => unknown,
-  ) {
+  constructor(private readonly dealError: (code: unknown, message: string) => unknown) {
     this.box.id = 'qrCodeBox'
   }
 
   /** Shows a new code, and waits until somebody has been recognised by it. */
   async getAuthQrCode(): Promise<void> {
     this.stop()
-    const answer = await this.askPlatform('/invoice/auth/getAuthQRCode')
-    if (!answer) return
+    const answer = await showProgress(requestPlatform('/invoice/auth/getAuthQRCode'))
+    if (typeof answer === 'string') return alert(answer)
+    // Met by another question for a code, this demand would come back for ever.
+    if (isCode(answer.state, FACE)) return alert(refusal(answer))
+    if (!isOk(answer)) return void this.dealError(answer.state, refusal(answer))
     const { ewm, rzid } = answer.data ?? {}
     const picture = ewm && (await drawQrCode(String(ewm)))
     if (!picture) return alert(text('msgNoCode'))

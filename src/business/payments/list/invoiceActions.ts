@@ -1,7 +1,7 @@
 // What a customer can do about the invoice for a bill.
-import { type OrderInfo, PayState } from '#business/payments'
+import type { OrderInfo } from '#business/payments'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, t } from '#runtime'
+import { isCode, isZero, t } from '#runtime'
 
 const text = (key: string) => t(`listCustomerMonthlyBill.${key}`)
 
@@ -18,11 +18,11 @@ export function invoiceActions(
   { isOffered, target }: InvoiceOptions,
 ): TemplateResult | typeof nothing {
   const { orderId, invoiceState, invoiceId, invoiceStateName, payState, state } = order
-  if (!isOffered || isCode(payState, PayState.Unpaid) || !isCode(state, 1)) return nothing
+  if (!isOffered || isZero(payState) || !isCode(state, 1)) return nothing
   const folder = '/html/invoice/fpOrderInfo/'
   const button = (key: string, address: string, where?: string) =>
     html`<button type="button" class="btn btn-small" url=${address} target=${where ?? nothing}>${text(key)}</button>`
-  if (isCode(invoiceState, 0)) {
+  if (isZero(invoiceState)) {
     return button('btnApplyInvoice', `${folder}applyFp.html?orderId=${encodeURIComponent(orderId)}`)
   }
   return html`<span class="tag">${invoiceStateName}</span>
