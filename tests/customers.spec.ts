@@ -117,7 +117,7 @@ test('what the server has refused is taken back, and doesn’t undo what a colle
   sandbox,
 }) => {
   await signInAs('manager')
-  const stored = { corpState: 3 }
+  const stored = { corpState: 3, deductionDayAmount: 0 }
   await page.route(/loadCompanyInfo\?/, async (route) => {
     const json = await (await route.fetch()).json()
     json.data.credentialName = '云舍'

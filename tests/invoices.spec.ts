@@ -566,7 +566,7 @@ test('buyers are copied from the tax platform once it has its code', async ({
   const message = '税局账号未登录'
   await page.route(call, (route) => route.fulfill({ status: 500, json: { message } }))
   await button(page, '同步税局客户').click()
-  await answer(page, '同步数据出错:税局账号未登录')
+  await answer(page, /^\s*税局账号未登录\s*确定\s*$/)
   await page.unroute(call)
   const coded = { message: `-1---${message}` }
   await page.route(call, (route) => route.fulfill({ status: 500, json: coded }))

@@ -168,8 +168,8 @@ for (const [server, most] of [
         {
           comId: String(most - 1),
           comName: `洗涤公司${most - 1}号`,
-          contractAmount: '',
-          balanceAmount: '',
+          contractAmount: '0',
+          balanceAmount: '0',
         },
       ],
     ])

@@ -36,8 +36,6 @@ const WITHOUT_STATE = new Set([
   '/workOrderReport/countStaffWorkDateQty',
 ])
 
-const ALL_ZEROS_OUT = !!process.env.ZEROS_OUT
-
 /** Where these are left out, that means something else than 0. */
 const ALWAYS_TOLD = new Set([
   'contractType',
@@ -63,7 +61,7 @@ export function asServersAnswer(path: string, { state, ...told }: Answer): unkno
   const isUnsaid = state === 0 && WITHOUT_STATE.has(path)
   const writesTexts = isAmong(path, 12)
   const leavesOut = isAmong(path, 20)
-  const knowsZeros = !ALL_ZEROS_OUT && isAmong(path, 9)
+  const knowsZeros = isAmong(path, 9)
   const passing = Object.entries({ readTime: Date.now(), version: ++answers })
   const write = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.length ? value.map(write) : null
