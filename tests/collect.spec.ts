@@ -74,7 +74,7 @@ test.describe('with a reader', () => {
 
     // The reader's own key empties the reader alone, and whoever has missed that can still see it later.
     await page.getByRole('button', { name: '清空' }).first().click()
-    const notice = client.getByText('其中 310 件是之前读的，读卡器里已经没有了')
+    const notice = client.getByText('其中 310 件是之前读的，已不在读卡器里')
     await expect(notice).toBeVisible()
     await reloadClient(page)
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户', atDevices)

@@ -69,7 +69,7 @@ export class CodeList {
     const { length } = this.codes
     this.restore(left.codes, left.isComplete && this.isComplete)
     const more = this.codes.length - length
-    this.readBefore = more || left.readBefore
+    this.readBefore ||= more || left.readBefore
     return more > 0
   }
 
