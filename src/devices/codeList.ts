@@ -2,6 +2,7 @@ import { keepOnDevice, keepWithPage, keptOnDevice, keptWithPage } from '#runtime
 
 const LEFT = 'leftCodes'
 const SAVED = 'savedCodes'
+type Left = Pick<CodeList, 'codes' | 'isComplete' | 'readBefore'>
 
 /**
  * The distinct chip codes that were read, in upper case and in the order in which they first came: one list for all readers
@@ -64,7 +65,7 @@ export class CodeList {
 
   /** Answers whether a screen before this one had left codes that weren't here yet. */
   takeUp(): boolean {
-    const left = keptOnDevice<Pick<CodeList, 'codes' | 'isComplete' | 'readBefore'>>(LEFT)
+    const left = keptOnDevice<Left>(LEFT)
     if (!left) return false
     const { length } = this.codes
     this.restore(left.codes, left.isComplete && this.isComplete)
@@ -73,14 +74,18 @@ export class CodeList {
     return more > 0
   }
 
-  private forgetLeft(): void {
+  /** A screen behind may know less of what waits than there is. */
+  private forgetLeft(codes: string[]): void {
     this.readBefore = 0
-    keepOnDevice(LEFT, null)
+    const left = keptOnDevice<Left>(LEFT)
+    const gone = new Set(codes)
+    const rest = left?.codes.filter((code) => !gone.has(code)) ?? []
+    keepOnDevice(LEFT, rest.length ? { ...left, codes: rest } : null)
   }
 
   /** These are saved: they leave the list, and aren't new when they come again. */
   remove(codes: string[]): void {
-    this.forgetLeft()
+    this.forgetLeft(codes)
     for (const code of codes) {
       this.known.delete(code)
       this.saved.add(code)
@@ -101,7 +106,8 @@ export class CodeList {
   }
 
   clear(): void {
-    this.forgetLeft()
+    this.readBefore = 0
+    keepOnDevice(LEFT, null)
     this.codes = []
     this.known = new Set()
     this.others = new Set()
