@@ -72,11 +72,13 @@ test.describe('with a reader', () => {
     await expect(client.locator('#tagQty')).toHaveText('310', atDevices)
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
 
-    // The reader's own key empties the reader alone.
+    // The reader's own key empties the reader alone, and whoever has missed that can still see it later.
     await page.getByRole('button', { name: '清空' }).first().click()
-    await expect(client.getByText('已读到的 310 件还在这里')).toBeVisible()
+    const notice = client.getByText('其中 310 件是之前读的，已不在读卡器里')
+    await expect(notice).toBeVisible()
     await reloadClient(page)
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户', atDevices)
+    await expect(notice).toBeVisible()
     await expect(westLake).not.toBeChecked()
     await expect(client.locator('#note')).toHaveValue('两袋')
 
@@ -176,8 +178,13 @@ test.describe('with a reader', () => {
     expect(stored).toHaveLength(3)
   })
 
-  test('the handheld’s own key adds nothing to what is being saved', async ({ page, client }) => {
-    await page.locator('select[name=reader]').selectOption('Pda')
+  test('what is read with the handheld’s own key during a save waits for the next order, whatever comes between', async ({
+    page,
+    client,
+    open,
+  }) => {
+    const useBuiltIn = () => page.locator('select[name=reader]').selectOption('Pda')
+    await useBuiltIn()
     const read = client.locator('#btnGetTagList')
     await read.filter({ hasText: '开始读取' }).click()
     await expect(client.locator('#tagQty')).toHaveText('300')
@@ -187,13 +194,28 @@ test.describe('with a reader', () => {
     await client.locator('#btnSave').click()
     await expect(client.getByRole('alertdialog')).toContainText('确定要提交')
     await lay(page, '杭州西溪云舍酒店 · 使用中', 110)
-    await client.locator('body').evaluate(
-      () =>
-        new Promise((read) => {
-          window.nativeBridge!.call('reader.startRead', '', () => setTimeout(read, 500))
-        }),
-    )
+    const pressKey = (method: string) =>
+      client.locator('body').evaluate(
+        (_, name) =>
+          new Promise((done) => {
+            window.nativeBridge!.call(name, '', () => setTimeout(done, 500))
+          }),
+        method,
+      )
+    await pressKey('reader.startRead')
     await expect(chosen).toHaveText('300 件 3 个客户')
+    await answer(client)
+    await answer(client, '今天已经有收货单', '仍然提交')
+    await client.getByText('MPT-II').waitFor()
+    await pressKey('reader.stopRead')
+    await client.getByText('MPT-II').click()
+    await client.locator('#btnSavePrinter').click()
+    await answer(client, '是否继续填单', '不填了')
+    await expect(page.locator('.paper')).toHaveCount(3, atDevices)
+    await open('washing/workOrderInfo/addWorkOrderInfoByBle')
+    await useBuiltIn()
+    await expect(client.getByText('其中 10 件之前读过，还没有保存')).toBeVisible()
+    await expect(chosen).toHaveText('10 件 1 个客户')
   })
 })
 

@@ -11,7 +11,6 @@ import {
   rememberDesk,
   rememberSled,
   scan,
-  takeAway,
   withTray,
   workOrders,
 } from './steps'
@@ -59,13 +58,14 @@ test('an older form orders what either reader has read, and keeps the customer f
   await expect(client.locator('tbody')).toContainText('1.8米床单')
   await scan(client, '30001', '#btnScanPackage')
   await answer(client, '该包已扫描')
+  await page.getByRole('button', { name: '拿走' }).click()
+  await client.getByRole('button', { name: '桌面设备' }).click()
+  await expect(client.locator('#btnSetting')).toBeVisible()
   expect(await saveOrder()).toBe(20)
   await expect(client.getByRole('dialog')).toContainText('浴袍')
   await client.getByRole('dialog').getByRole('button').click()
   await expect(lines).toHaveCount(0)
 
-  await takeAway(page)
-  await client.getByRole('button', { name: '桌面设备' }).click()
   await lay(page, '杭州西溪云舍酒店 · 使用中', 3)
   await expect(lines.first()).toBeVisible(atDevices)
   const hasRead = async (count: number) => {
@@ -106,6 +106,11 @@ test('an older form orders what either reader has read, and keeps the customer f
   await trySave()
   await answer(client, '已经保存成功')
   await expect(lines).toHaveCount(0)
+
+  // The sled has seen all of it, too.
+  await client.getByRole('button', { name: '扫描拍' }).click()
+  await client.locator('#btnGetTagList').click()
+  await expect(client.getByText('没有读到标签')).toBeVisible(atDevices)
 })
 
 const waitingPacks = async (page: Page): Promise<WorkCheckOrder[]> =>

@@ -187,7 +187,7 @@ test('a reading whose link is lost connects again and goes on', async () => {
   await pass(1100)
   expect(button()[0]).toBe('reading')
   bluetooth.lose(sleds[1]!)
-  await pass(3000)
+  await pass(5000)
   expect(events).toEqual(['connected', 'connected', 'complete 150'])
   expect(element<HTMLInputElement>('codes').value).toBe(chips(150).join())
 })
@@ -392,6 +392,57 @@ test('what one sled had told of is missing until another one has read it, and is
   await pass(2000)
   sleds[1]!.hold('E2801234')
   expect(await read(device)).toEqual(['E2801234'])
+})
+
+test('pieces that a sled has taken with it, and those that it no longer holds, are told of until a save', async () => {
+  remember()
+  const device = open()
+  await pass(100)
+  sleds[1]!.hold(...chips(12))
+  await read(device)
+  const pile = new Pile()
+  pile.lay(chips(20))
+  sleds[1]!.pullTrigger(pile)
+  await pass(100)
+  bluetooth.lose(sleds[1]!)
+  sleds[1]!.runDown()
+  choose(sleds[2]!)
+  await pass(2000)
+  sleds[2]!.hold(...chips(50).slice(20))
+  await read(device)
+  expect([device.more, device.missed, device.onlyHere]).toEqual([0, 8, 0])
+
+  // The phone is locked, and a wrong bag cleared by the sled's own key.
+  const { places, list } = device
+  await finish(device.closeConnection())
+  sleds[2]!.clear()
+  sleds[2]!.hold(...chips(53).slice(50))
+  const later = open()
+  later.list.restore(list.codes, true)
+  later.places = places
+  choose(sleds[2]!)
+  await pass(2000)
+  expect((await read(later)).length).toBe(45)
+  expect([later.missed, later.onlyHere]).toEqual([8, 30])
+  await finish(later.saved(later.list.codes))
+  expect([later.missed, later.onlyHere]).toEqual([0, 0])
+})
+
+test.each<[string, (device: A100Device) => unknown]>([
+  ['has given the sled up', (device) => device.closeConnection()],
+  ['has lost the sled to another', () => {}],
+])('a page that %s hears nothing of what is done with it', async (_, leave) => {
+  remember()
+  const behind = open()
+  await pass(100)
+  await read(behind)
+  await finish(Promise.resolve(leave(behind)))
+  const front = open()
+  await pass(100)
+  sleds[1]!.hold(...chips(20))
+  await read(front)
+  await finish(front.saved(chips(20)))
+  expect([sleds[1]!.codes, behind.more, behind.missed]).toEqual([[], 0, 0])
 })
 
 test.each<[string, ChipDeviceOptions, () => void, string[]]>([

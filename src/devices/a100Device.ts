@@ -70,7 +70,7 @@ export class A100Device implements ChipDevice {
       {
         change: () => this.showCount(),
         cleared: () => this.options.onReceiveTag?.([]),
-        newList: (missing) => this.tellOfNewList(missing),
+        newList: (missing) => missing && alert(t('reader.clearedTooEarly', { missing })),
         lost: (count) => alert(t('reader.scannedTooEarly', { count })),
       },
       deviceId,
@@ -173,13 +173,20 @@ export class A100Device implements ChipDevice {
   /** What another sled has told of lies there, too, until as many pieces are on the list. */
   get more(): number {
     if (!this.link) return 0
-    const { memory } = this.reader
-    const others = this.memories.filter((each) => each !== memory)
-    return Math.max(memory.more, ...others.map(({ open }) => open - this.list.size))
+    const { reader, others, list } = this
+    return Math.max(reader.memory.more, ...others.map(({ open }) => open - list.size))
+  }
+
+  get missed(): number {
+    return sum(this.memories.map(({ missed }) => missed)) + sum(this.others.map(({ more }) => more))
+  }
+
+  get onlyHere(): number {
+    return Math.max(0, this.list.size - sum(this.memories.map(({ here, done }) => here - done)))
   }
 
   get readBefore(): number {
-    return this.memories.reduce((sum, { readBefore }) => sum + readBefore, 0)
+    return sum(this.memories.map(({ readBefore }) => readBefore))
   }
 
   get leftOut(): number {
@@ -188,6 +195,11 @@ export class A100Device implements ChipDevice {
 
   private get memories() {
     return [...this.readers.values()].map(({ memory }) => memory)
+  }
+
+  /** Of sleds whose place the current one has taken. */
+  private get others() {
+    return this.memories.filter((memory) => memory !== this.reader.memory)
   }
 
   get places(): SledPlaces {
@@ -199,13 +211,6 @@ export class A100Device implements ChipDevice {
     for (const [deviceId, place] of Object.entries(places)) {
       this.readerOf(deviceId).memory.restore(place)
     }
-  }
-
-  /** The codes on the screen stay: whoever has cleared the sled may mean those as well, or not. */
-  private tellOfNewList(missing: number): void {
-    const count = this.list.codes.length
-    if (missing) alert(t('reader.clearedTooEarly', { missing }))
-    else if (count) toast(t('reader.clearedByKey', { count }))
   }
 
   // Forgetting
@@ -334,6 +339,8 @@ export class A100Device implements ChipDevice {
     return !!this.ble
   }
 }
+
+const sum = (numbers: number[]) => numbers.reduce((all, each) => all + each, 0)
 
 const failedState = (fault: SledFault): ReaderState => {
   if (fault instanceof NoSled) return 'notChosen'

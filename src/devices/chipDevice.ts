@@ -62,6 +62,10 @@ export interface ChipDevice {
   readonly list: CodeList
   /** How many more pieces it has told of; nothing where a reader never tells. */
   readonly more?: number
+  /** How many pieces were scanned and never came, since it lost its list or another one took its place. */
+  readonly missed?: number
+  /** How many on the list it no longer holds: whoever has cleared it by its own key may have meant those as well, or not. */
+  readonly onlyHere?: number
   /** How many on the list another screen had read before, without saving them. */
   readonly readBefore?: number
   /** How many pieces it still holds that were saved or cleared: it doesn't tell that they lie there again. */

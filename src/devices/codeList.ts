@@ -1,3 +1,9 @@
+import { keepOnDevice, keepWithPage, keptOnDevice, keptWithPage } from '#runtime'
+
+const LEFT = 'leftCodes'
+const SAVED = 'savedCodes'
+type Left = Pick<CodeList, 'codes' | 'isComplete' | 'readBefore'>
+
 /**
  * The distinct chip codes that were read, in upper case and in the order in which they first came: one list for all readers
  * of a page. Codes leave it when they are saved or cleared, and in no other way.
@@ -9,10 +15,12 @@ export class CodeList {
   private known = new Set<string>()
   /** Those of chips that can't be in linen. */
   private others = new Set<string>()
-  /** Those that were saved while the reader may still see their chips. */
-  private readonly saved = new Set<string>()
+  /** Those that were saved while a reader may still see their chips, also once the page is loaded again. */
+  private readonly saved = new Set<string>(keptWithPage(SAVED))
   /** A reading has come to its end with these codes. */
   isComplete = true
+  /** How many of them another screen had left. */
+  readBefore = 0
 
   constructor(private readonly accepts: (code: string) => boolean = () => true) {}
 
@@ -49,12 +57,40 @@ export class CodeList {
     this.isComplete = isComplete
   }
 
+  /** The screen is left, and what was read waits for the next one: for a reader that keeps no list of its own. */
+  leave(): void {
+    const { codes, isComplete, readBefore } = this
+    if (codes.length) keepOnDevice(LEFT, { codes, isComplete, readBefore })
+  }
+
+  /** Answers whether a screen before this one had left codes that weren't here yet. */
+  takeUp(): boolean {
+    const left = keptOnDevice<Left>(LEFT)
+    if (!left) return false
+    const { length } = this.codes
+    this.restore(left.codes, left.isComplete && this.isComplete)
+    const more = this.codes.length - length
+    this.readBefore ||= more || left.readBefore
+    return more > 0
+  }
+
+  /** A screen behind may know less of what waits than there is. */
+  private forgetLeft(codes: string[]): void {
+    this.readBefore = 0
+    const left = keptOnDevice<Left>(LEFT)
+    const gone = new Set(codes)
+    const rest = left?.codes.filter((code) => !gone.has(code)) ?? []
+    keepOnDevice(LEFT, rest.length ? { ...left, codes: rest } : null)
+  }
+
   /** These are saved: they leave the list, and aren't new when they come again. */
   remove(codes: string[]): void {
+    this.forgetLeft(codes)
     for (const code of codes) {
       this.known.delete(code)
       this.saved.add(code)
     }
+    keepWithPage(SAVED, [...this.saved])
     this.others.clear()
     this.codes = this.codes.filter((code) => this.known.has(code))
   }
@@ -66,13 +102,16 @@ export class CodeList {
   /** The reader no longer sees what was saved: whatever comes from now on lies there anew. */
   forgetSaved(): void {
     this.saved.clear()
+    keepWithPage(SAVED, undefined)
   }
 
   clear(): void {
+    this.readBefore = 0
+    keepOnDevice(LEFT, null)
     this.codes = []
     this.known = new Set()
     this.others = new Set()
-    this.saved.clear()
+    this.forgetSaved()
     this.isComplete = true
   }
 }

@@ -6,6 +6,7 @@ import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { CodeList } from './codeList'
 import { ReaderControls } from './controls'
 import { BluetoothTool, desktopCommand } from './desktopReader'
+import { finishSleds, type SledPlaces } from './sledMemory'
 
 const LOOK_EVERY = 1000
 const QUIET = 3000
@@ -13,6 +14,8 @@ const QUIET = 3000
 export class DesktopDevice implements ChipDevice {
   private readonly tool = BluetoothTool()
   private readonly controls: ReaderControls
+  /** Some of the codes may come from a sled that was in use before. */
+  places: SledPlaces = {}
   private address = ''
   /** It reports what it sees. */
   isOn = false
@@ -20,6 +23,7 @@ export class DesktopDevice implements ChipDevice {
   private attempt: object | undefined
   private watch: ReturnType<typeof setInterval> | undefined
   private lastTagAt = 0
+  private pause: ReturnType<typeof setTimeout> | undefined
 
   get list(): CodeList {
     return this.tool.list
@@ -69,10 +73,17 @@ export class DesktopDevice implements ChipDevice {
   }
 
   async closeConnection(): Promise<void> {
+    clearTimeout(this.pause)
     this.attempt = undefined
     this.isOn = false
-    clearInterval(this.watch)
+    this.endWatch()
+    this.show('idle')
     this.tool.disConnDevice()
+  }
+
+  /** Reads on by itself after a while, unless it is closed before. */
+  readOnIn(ms: number): void {
+    this.pause = setTimeout(() => this.getTagCount(), ms)
   }
 
   async getTagCount(): Promise<void> {
@@ -93,13 +104,20 @@ export class DesktopDevice implements ChipDevice {
 
   async clearTags(): Promise<void> {
     this.tool.clearTags()
+    this.finishSleds()
     this.showEmpty()
   }
 
   async saved(codes: string[]): Promise<void> {
     this.tool.saved(codes)
+    this.finishSleds()
     if (this.list.codes.length) this.waitForMore()
     else this.showEmpty()
+  }
+
+  private finishSleds(): void {
+    finishSleds(this.places)
+    this.places = {}
   }
 
   private showEmpty(): void {

@@ -225,3 +225,15 @@ test('a reading that is stopped while the reader is being connected doesn’t be
   await pass(5000)
   expect(states.pop()).toBe('complete')
 })
+
+test('a reader that is closed doesn’t read on by itself', async () => {
+  const states: string[] = []
+  const device = new DesktopDevice({ onStateChange: (state) => states.push(state) })
+  device.setDeviceId('00:11')
+  device.createConnection()
+  await pass(100)
+  device.readOnIn(3000)
+  device.closeConnection()
+  await pass(5000)
+  expect([states.pop(), device.getConnectState()]).toEqual(['idle', false])
+})

@@ -124,6 +124,24 @@ test('what is read with the handheld’s own key during a save stays, and what w
   expect(element('qty').textContent).toBe('1')
 })
 
+test('what a screen has left unsaved is here on the next one, until it is saved', () => {
+  const go = () => {
+    const device = open()
+    reports.onInit!(ok)
+    return device
+  }
+  const first = go()
+  for (const data of ['E280EE', 'E280FF']) reports.onReadTag!({ data })
+  reports.onStop!(ok)
+  first.closeConnection()
+  const next = go()
+  expect([next.list.codes, next.readBefore]).toEqual([['E280EE', 'E280FF'], 2])
+  expect(events.pop()).toBe('complete 2')
+  next.saved(next.list.codes)
+  next.closeConnection()
+  expect(go().list.codes).toEqual([])
+})
+
 test('pieces that are saved while they are still being read don’t pass for a cleared reader', () => {
   const device = open()
   reports.onReadTag!({ data: 'E280AA' })

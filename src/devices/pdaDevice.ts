@@ -85,11 +85,23 @@ export class PdaDevice implements ChipDevice {
     if (isOk(report)) {
       toast(t('reader.ready', '设备准备就绪'))
       this.controls.showRead()
+      this.takeUp()
     } else {
       alert(report.msg ?? '')
       this.options.onStateChange?.('failed')
     }
     return 1
+  }
+
+  /** The native part tells of a piece only while it lies there. */
+  private takeUp(): void {
+    if (!this.list.takeUp()) return
+    this.showCount()
+    if (this.list.isComplete) this.complete()
+  }
+
+  get readBefore(): number {
+    return this.list.readBefore
   }
 
   // Reading
@@ -211,6 +223,7 @@ export class PdaDevice implements ChipDevice {
   }
 
   async closeConnection(): Promise<void> {
+    this.list.leave()
     this.endCheck()
     this.call('close', () => toast(t('reader.closed', '退出时关闭设备成功')))
   }

@@ -138,7 +138,10 @@ export class SledLink {
     if (this.isHearing) return
     this.isHearing = true
     const decoder = new TextDecoder()
-    this.ble.onValue((value) => this.on.receive(decoder.decode(value)))
+    this.ble.onValue((value) => {
+      // A window behind hears also what the sled says to the one in front.
+      if (this.linkedTo) this.on.receive(decoder.decode(value))
+    })
   }
 
   async write(text: string): Promise<void> {

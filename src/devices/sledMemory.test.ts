@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { SledMemory } from './sledMemory'
+import { finishSleds, SledMemory } from './sledMemory'
 
 beforeEach(() => localStorage.clear())
 
@@ -65,6 +65,15 @@ test('a later page begins after what is saved, and knows what was read before', 
   expect([later.here, later.more]).toEqual([5, 7])
   fetch('A', 6, 12)(later)
   expect(later.readBefore).toBe(4)
+})
+
+test('what a sled has read and another reader has saved doesn’t come again', () => {
+  const memory = sled()
+  for (const step of bag) step(memory)
+  finishSleds({ 1: memory.place })
+  const later = sled()
+  for (const step of [link, count(7), ask('A5')]) step(later)
+  expect([later.here, later.more]).toEqual([5, 2])
 })
 
 test('a page that comes back to the front knows what others have saved since', () => {

@@ -25,7 +25,10 @@ interface KnownSled {
 }
 
 /** How far a page has the lists, by the sleds' device ids. */
-export type SledPlaces = Record<string, { last: Place; here: number; told: number; done: number }>
+export type SledPlaces = Record<
+  string,
+  Pick<SledMemory, 'last' | 'here' | 'told' | 'done' | 'readBefore' | 'missed'>
+>
 
 const KEY = 'sleds'
 const none: Place = { number: 0, code: '' }
@@ -47,6 +50,8 @@ export class SledMemory {
   readBefore = 0
   /** How many codes weren't here yet when the link was lost. */
   private missing = 0
+  /** How many codes of its earlier lists never came. */
+  missed = 0
   /** Whether its answers carry check values, once that is known: those of some sleds never do. */
   answersChecked: boolean | undefined
 
@@ -122,6 +127,7 @@ export class SledMemory {
     const { missing, told } = this
     this.forget()
     this.told = told
+    this.missed += missing
     this.onNewList(missing)
   }
 
@@ -135,7 +141,7 @@ export class SledMemory {
 
   /** What it holds up to a place is saved, or given up. */
   finish(upTo = this.here): void {
-    this.readBefore = this.readUpTo = 0
+    this.readBefore = this.readUpTo = this.missed = 0
     // Without a code nobody would know the list again.
     if (!this.last.number) {
       this.told -= upTo
@@ -151,12 +157,23 @@ export class SledMemory {
   }
 
   get place(): SledPlaces[string] {
-    const { last, here, told, done } = this
-    return { last, here, told, done }
+    const { last, here, told, done, readBefore, missed } = this
+    return { last, here, told, done, readBefore, missed }
   }
 
   /** The page was loaded again, and its reading with it. */
   restore(place: SledPlaces[string]): void {
     Object.assign(this, place)
+  }
+}
+
+/** What sleds have read is saved, or given up, while another reader was in use. */
+export function finishSleds(places: SledPlaces): void {
+  for (const [deviceId, place] of Object.entries(places)) {
+    const memory = new SledMemory(deviceId, () => {})
+    memory.restore(place)
+    // Other screens may have dealt with more of it.
+    memory.resume()
+    memory.finish(memory.told)
   }
 }

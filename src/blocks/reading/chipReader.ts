@@ -344,13 +344,15 @@ export class ChipReader<Found = unknown> implements Held {
 
   // How it looks
 
-  /** Of a sled's list only a part may belong here. */
+  /** What is here may be less or more than what is meant. That a reader has lost its list is said all the time. */
   private get notes(): string[] {
-    const { readBefore = 0, leftOut = 0 } = this.device ?? {}
-    if (this.state !== 'complete') return []
+    const { onlyHere = 0, readBefore = 0, leftOut = 0, missed = 0 } = this.device ?? {}
+    const isComplete = this.state === 'complete'
     return [
-      readBefore ? t('reader.readBefore', { count: readBefore }) : '',
-      leftOut ? t('reader.leftOut', { count: leftOut }) : '',
+      onlyHere ? t('reader.onlyHere', { count: onlyHere }) : '',
+      isComplete && readBefore ? t('reader.readBefore', { count: readBefore }) : '',
+      isComplete && leftOut ? t('reader.leftOut', { count: leftOut }) : '',
+      missed ? t('reader.missed', { count: missed }) : '',
     ].filter(Boolean)
   }
 

@@ -3,7 +3,7 @@
 import { FormSheet } from '#blocks/form'
 import { BluetoothTool, type ChipDeviceOptions, DesktopDevice, listOnce } from '#devices'
 import { addToTitleBar, alert, html, icon } from '#kit'
-import { onLeave, t } from '#runtime'
+import { t } from '#runtime'
 
 const KEY = 'checkOrderSetting'
 
@@ -18,7 +18,6 @@ const stored = (): Partial<Setting> => JSON.parse(localStorage.getItem(KEY) ?? '
 
 export class Desk {
   private reader: DesktopDevice | undefined
-  private timer = 0
   private readonly settings = this.makeSettings()
 
   constructor() {
@@ -27,7 +26,6 @@ export class Desk {
         ${icon('settings')}
       </button>`,
     )
-    onLeave(() => clearTimeout(this.timer))
   }
 
   readonly device = (options: ChipDeviceOptions): DesktopDevice => {
@@ -49,7 +47,7 @@ export class Desk {
   next(): void {
     const { readOrderInterval } = this.settings.values
     const seconds = readOrderInterval ? Number(readOrderInterval) : 3
-    this.timer = window.setTimeout(() => this.reader?.getTagCount(), seconds * 1000)
+    this.reader?.readOnIn(seconds * 1000)
   }
 
   // Its settings
