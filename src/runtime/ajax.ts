@@ -36,7 +36,7 @@ export interface AjaxOptions<T = unknown> {
   error?: (request: XMLHttpRequest, status: string, error: string) => void
   /** Tells why no answer came that can be used; an alert unless told otherwise. */
   tellFailure?: (message: string) => unknown
-  /** What is said when the server has failed, before its reason. A lost connection is called by its name. */
+  /** What is said when the server has failed, before the name of its status. A lost connection is called by its own. */
   failure?: string
   /** Replaces the usual end of a request: the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
@@ -80,7 +80,7 @@ export const isServer = (url: string): boolean => originOf(url) === originOf(ser
 const originOf = (url: string) => new URL(url, location.href).origin
 
 /** The server's answer; none when the body is a page of some other server on the way. */
-export function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
+function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   try {
     const answer = parseServerJson(request.responseText)
     return answer && typeof answer === 'object' ? answer : undefined

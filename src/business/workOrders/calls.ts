@@ -1,5 +1,5 @@
 import { alert } from '#kit'
-import { answerIn, networkError, t } from '#runtime'
+import { networkError, t } from '#runtime'
 
 /** The address of one of the server's calls about work orders. */
 export const workOrderCall = (name: string): string => `/washing/workOrderInfo/ajax/${name}`
@@ -8,11 +8,9 @@ export const workOrderCall = (name: string): string => `/washing/workOrderInfo/a
 export const customerOrderCall = (name: string): string => `/washing/customerOrderInfo/ajax/${name}`
 
 /** For a save that doesn't go out again by itself: the user is told why it failed, and decides. */
-export function tellFailure(request: XMLHttpRequest, failure = ''): void {
-  const { status, statusText } = request
-  const reason = answerIn(request)?.message
-  const said = failure && status >= 400 ? failure + (reason || statusText) : reason
-  alert([said || networkError(statusText), t('save.msgTryAgain')])
+export function tellFailure({ status, statusText }: XMLHttpRequest, failure = ''): void {
+  const said = failure && status >= 400 ? failure + statusText : networkError(statusText)
+  alert([said, t('save.msgTryAgain')])
 }
 
 /** Where staff see the orders that are saved. */
