@@ -25,9 +25,9 @@ interface TableOptions<T> {
 
 /** As a cell shows it: amounts have two decimals, and a number that the server leaves out is 0. What nobody knows is ''. */
 export function shownValue<T>(value: unknown, { kind }: Column<T>): unknown {
-  if (!kind || value === '') return value
-  const isAmount = kind === 'amount' && !Number.isNaN(Number(value ?? 0))
-  return isAmount ? toFixed(Number(value ?? 0), 2) : (value ?? 0)
+  const told = kind ? (value ?? 0) : value
+  const isAmount = kind === 'amount' && told !== '' && !Number.isNaN(Number(told))
+  return isAmount ? toFixed(Number(told), 2) : told
 }
 
 const cssOf = <T>({ kind, numberCss = '' }: Column<T>) => (kind ? `amount ${numberCss}` : nothing)

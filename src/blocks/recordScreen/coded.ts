@@ -39,11 +39,11 @@ function coded<T>(
   choices: Choices,
   options: ChoiceOptions<T>,
   draw: (offered: Choice[], control: Control<T>) => TemplateResult,
-  isList = false,
+  { isList = false, holdsOne = options.always || options.required } = {},
 ): Field<T> {
   let offered = Array.isArray(choices) ? choices : []
   const untold = () =>
-    !isList && offered.some(({ value }) => String(value) === '0') ? '0' : undefined
+    holdsOne && offered.some(({ value }) => String(value) === '0') ? '0' : undefined
   return {
     isList,
     untold,
@@ -128,6 +128,7 @@ export const radio = <T>(
             </label>`,
         )}</span
       >`,
+    { holdsOne: true },
   )
 
 /** Any of a few; their codes are joined by commas. */
@@ -161,7 +162,10 @@ export const ticks = <T>(
       )}</span
     >`
   }
-  return { ...coded(name, label, choices, options, draw, true), look: 'wide' }
+  return {
+    ...coded(name, label, choices, options, draw, { isList: true, holdsOne: false }),
+    look: 'wide',
+  }
 }
 
 /** Yes or no, sent as 1 or 0. */

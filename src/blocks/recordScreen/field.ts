@@ -115,7 +115,7 @@ export interface Field<T> extends FieldOptions<T> {
   part?: FormPart
   /** Of a choice: whether there is anything to choose from. Where nothing is, nothing has to be chosen. */
   hasChoices?: () => boolean
-  /** Of a code: what a stored record means that doesn't tell it, since servers leave out what is 0. */
+  /** What a stored record means that doesn't tell it, where it always has one: servers leave out what is 0. */
   untold?: () => string | undefined
   /** What it begins with, where that is more than what is known: some can't be empty. */
   begins?: (known?: string) => string

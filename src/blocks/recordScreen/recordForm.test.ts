@@ -133,7 +133,7 @@ test('a record that is opened and not touched is sent as it was, codes that nobo
 
 test('a new record begins with its presets; a field that depends on another comes and goes with it', async () => {
   const { values } = await openForm()
-  const begun = { 'terms.payType': '1', isOpen: '0', level: '', kind: '1', state: '' }
+  const begun = { 'terms.payType': '1', isOpen: '0', level: '', kind: '1' }
   expect(sent()).toMatchObject(begun)
   expect(values).toMatchObject(begun)
   const day = document.querySelector<HTMLInputElement>('#dayAmount')!

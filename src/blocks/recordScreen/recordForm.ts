@@ -227,10 +227,9 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private storedIn({ record, values }: OpenedRecord<T>): Texts {
     const { load, defaults } = this.options
     const known: Texts = {}
-    const isStored = load && !isJsonEmpty(record)
     for (const { name, preset, untold } of this.fields) {
-      const first = isStored ? untold?.() : load ? undefined : preset
-      if (name && first !== undefined) known[name] = String(first)
+      const first = load ? !isJsonEmpty(record) && untold?.() : preset
+      if (name && (first || first === 0)) known[name] = String(first)
     }
     Object.assign(known, defaults, values, keptWithPage<Texts>(CARRIED))
     for (const { name, begins } of this.fields) {

@@ -91,6 +91,7 @@ export const amount = <T>(
   options: NumberOptions<T> = {},
 ): Field<T> => ({
   ...typed(name, label, options, { keyboard: 'decimal', check: 'amount' }),
+  untold: () => (options.required ? '0' : undefined),
   read: (values) =>
     values[name] && html`<span class="amount">${toFixed(Number(values[name]), 2)}</span>`,
 })

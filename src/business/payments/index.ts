@@ -13,7 +13,6 @@ export {
   isCancelled,
   isPayable,
   isTransferred,
-  isUnpaid,
   loadOrderInfo,
   type OrderDetail,
   type OrderInfo,
@@ -26,7 +25,7 @@ export {
   workOrdersOn,
 } from './orderInfo'
 export { askWhetherPaid, paymentWatch, underWayWatch } from './paymentWatch'
-export { PayState } from './payState'
+export { isUnpaid, PayState } from './payState'
 export {
   balanceIs,
   beginTransfer,

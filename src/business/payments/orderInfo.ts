@@ -1,6 +1,6 @@
 // Payable orders: whatever one company owes another and pays through the system.
 import { addAmounts, isCode, isZero, queryText, type RecordState, t } from '#runtime'
-import { PayState } from './payState'
+import { isUnpaid, PayState } from './payState'
 
 export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
 
@@ -119,8 +119,6 @@ export const amountOutstanding = (order: Amounts & { payState?: PayState }): num
 /** The screen of an order, which pays it at once. */
 export const payScreen = (orderId: unknown): string =>
   `/html/order/orderInfo/showOrderInfo.html?${queryText({ orderId, autoPay: 1 })}`
-
-export const isUnpaid = ({ payState }: Partial<OrderInfo>): boolean => isZero(payState)
 
 /** A bill that was taken back stays an active record, and only its state as an order tells. */
 export const isCancelled = ({ state = 1, orderState }: Partial<OrderInfo>): boolean =>

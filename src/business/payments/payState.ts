@@ -1,3 +1,5 @@
+import { isZero } from '#runtime'
+
 /**
  * How far a payable order is paid. Supply orders and their instalments count the other way round (`FacPayState`):
  * written as these names the two can't be mixed up.
@@ -7,3 +9,6 @@ export enum PayState {
   Paid = 1,
   Partly = 2,
 }
+
+/** That is 0 in both. */
+export const isUnpaid = ({ payState }: { payState?: unknown }): boolean => isZero(payState)

@@ -24,7 +24,6 @@ export {
   type FacOrderPayLog,
   type FacOrderPayPlan,
   FacPayState,
-  isUnpaid,
   type MonthCount,
   type OverduePlan,
   type PayLogFlow,

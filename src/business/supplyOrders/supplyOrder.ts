@@ -1,7 +1,7 @@
 // Orders between two companies, which a contract settles: linen that a laundry buys of its maker, or that a hotel rents
 // of its laundry together with the washing.
 import type { SysProductId } from '#business/products'
-import { isZero, type RecordState } from '#runtime'
+import type { RecordState } from '#runtime'
 
 /** How far a supply order or an instalment is paid. Payable orders count the other way round (`PayState`). */
 export enum FacPayState {
@@ -9,8 +9,6 @@ export enum FacPayState {
   Partly = 1,
   Paid = 2,
 }
-
-export const isUnpaid = ({ payState }: { payState?: FacPayState }): boolean => isZero(payState)
 
 /** How many monthly instalments there are; 0 where all is paid at once. */
 export type MonthCount = 0 | 6 | 12 | 24 | 36

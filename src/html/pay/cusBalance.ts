@@ -99,7 +99,7 @@ async function chooseOnly(): Promise<void> {
   const [only, ...others] = rowsOf<CompanyWithBalance>(answer?.data)
   if (!only || others.length || company) return
   const { comId, comName, payBalanceAmount } = only
-  show({ comId, comName, balanceAmount: payBalanceAmount })
+  show({ comId, comName, balanceAmount: payBalanceAmount ?? 0 })
   await loadBalance()
 }
 

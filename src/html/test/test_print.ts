@@ -1,5 +1,4 @@
 // Prints a sample receipt with everything that a receipt may hold.
-
 import { BlePrinterTool, type PrintLine } from '#devices'
 import { appRuntime } from '#host'
 import { byId, chipDeviceType, getLoginInfo, initWindowReady, onLeave } from '#runtime'

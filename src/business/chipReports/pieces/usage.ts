@@ -13,7 +13,7 @@ export const usageRow = (row: UsageRow): TemplateResult =>
       ${row.use_month ? html`<p>${row.use_month}</p>` : nothing}
     </div>
     <div class="side">
-      <p class="amount">${t('chipReports.txtUses', { count: row.chips_count })}</p>
+      <p class="amount">${t('chipReports.txtUses', { count: row.chips_count ?? 0 })}</p>
       <button type="button" class="btn btn-small" url=${usesAddress(row)}>
         ${t('chipReports.btnUses')}
       </button>

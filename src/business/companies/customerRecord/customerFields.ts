@@ -106,7 +106,7 @@ export const customerFields = (): Field<Customer>[] => [
       { value: 3, text: t('editCustomer.optSigned') },
       { value: 6, text: t('editCustomer.optEnded') },
     ],
-    { on: ['edit'] },
+    { on: ['edit'], always: true },
   ),
 
   section(t('addCustomer.grpTerms'), washing),

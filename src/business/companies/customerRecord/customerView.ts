@@ -13,11 +13,15 @@ const fields = (): Field<Customer>[] => [
   text('linkName', t('company.lblLinkName')),
   text('tel', t('company.lblTel'), { check: 'mobile' }),
   lines('address', t('addCustomer.lblAddress')),
-  choice('cusRef.customerType', t('showCustomer.lblCustomerType'), payTypes()),
+  choice('cusRef.customerType', t('showCustomer.lblCustomerType'), payTypes(), {
+    always: true,
+  }),
   amount('cusRef.contractAmount', t('showCustomer.lblAgreedAmount')),
   amount('cusRef.balanceAmount', t('showCustomer.lblBalanceAmount')),
   amount('cusRef.minBillAmount', t('showCustomer.lblMinBillAmount')),
-  choice('cusRef.billWorkOrderType', t('showCustomer.lblBillWorkOrderType'), billedOrders()),
+  choice('cusRef.billWorkOrderType', t('showCustomer.lblBillWorkOrderType'), billedOrders(), {
+    always: true,
+  }),
   amount('cusRef.monthAmount', t('showCustomer.lblMonthAmount')),
 ]
 

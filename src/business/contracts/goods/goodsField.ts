@@ -12,11 +12,11 @@ export function goodsField({ withWashing }: { withWashing?: boolean } = {}): Fie
   const washing: Column<Line> = {
     title: text('thWashingPrice'),
     kind: 'amount',
-    value: ({ washingPrice }) => washingPrice ?? '',
+    value: ({ washingPrice }) => washingPrice,
   }
   const columns: Column<Line>[] = [
     { title: t('common.thProduct'), value: productTitle },
-    { title: text('thPrice'), kind: 'amount', value: ({ price }) => price ?? '' },
+    { title: text('thPrice'), kind: 'amount', value: ({ price }) => price },
     { title: text('thQty'), kind: 'count', value: ({ qty }) => qty },
     ...(withWashing ? [washing] : []),
   ]

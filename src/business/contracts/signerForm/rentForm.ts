@@ -24,6 +24,8 @@ export const drawnUp = (contract?: ContractInfo): Values<SignerEntry> =>
   contract
     ? {
         ...knownOf(contract.signerList?.[1]),
+        // Nobody rents linen as a person.
+        signType: '1',
         ...(contract.endDate && { startDate: contract.startDate, endDate: contract.endDate }),
       }
     : {}

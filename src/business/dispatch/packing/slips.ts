@@ -1,5 +1,4 @@
 // A slip for each order, where the company wants that.
-
 import { printInSight, ReceiptPrinter } from '#blocks/receipt'
 import { packSlip, type SlipLine } from '#business/dispatch/slip'
 import { appRuntime } from '#host'

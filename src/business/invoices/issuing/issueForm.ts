@@ -58,6 +58,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
     invoice.jbrxm = named?.(invoice) || invoice.kpr || getLoginInfo().nickname || ''
     // Bills are titled "month customer".
     invoice.bz = invoice.orderInfo?.title?.split(' ')[1] ?? ''
+    // Without one it isn't free of tax.
     invoice.sl = rateCode(invoice.sl)
     return invoice
   }

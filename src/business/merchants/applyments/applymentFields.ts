@@ -39,7 +39,7 @@ function authorisation(): Field<PayMerchantApplyment> {
 
 export const applymentFields = (): Field<PayMerchantApplyment>[] => [
   section(label('secResult'), read),
-  choice('applyState', label('lblApplyState'), applyStates()),
+  choice('applyState', label('lblApplyState'), applyStates(), { always: true }),
   choice('payBank', label('lblPayBank'), channels()),
   text('wxMchId', label('lblWxMchId')),
   text('checkResult', label('lblCheckResult')),

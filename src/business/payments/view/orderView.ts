@@ -71,7 +71,7 @@ const payment = (log: OrderPayLog) => html`<li>
 
 const share = (one: OrderShare) => html`<li>
   ${recordRow(text('lblShareType'), one.sharedMchTypeName)}
-  ${recordRow(text('lblShareRatio'), `${one.shareRatio}%`)}
+  ${recordRow(text('lblShareRatio'), `${one.shareRatio ?? 0}%`)}
   ${recordRow(text('lblShareAmount'), shownMoney(one.payedAmount))}
   ${recordRow(text('lblShareStaff'), one.staffName)}
   ${recordRow(text('lblShareStaff'), one.sharedMchName)}
@@ -113,8 +113,8 @@ function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
     ${isCode(order.state, 1) ? nothing : recordRow(text('lblState'), html`<span class="bad">${order.stateName}</span>`)}
     ${
       isShared
-        ? html`${recordRow(text('lblShareFlag'), dictName('yes_no', order.shareFlag))}
-            ${recordRow(text('lblShareState'), dictName('yes_no', order.shareState))}
+        ? html`${recordRow(text('lblShareFlag'), dictName('yes_no', order.shareFlag ?? 0))}
+            ${recordRow(text('lblShareState'), dictName('yes_no', order.shareState ?? 0))}
             ${recordRow(text('lblShareAmount'), shownMoney(order.shareAmount))}`
         : nothing
     }

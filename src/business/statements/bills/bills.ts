@@ -75,8 +75,9 @@ function stateTag(bill: CustomerBill): TemplateResult {
 
 /** Interest that was paid only in part stands below what was charged. */
 function interestOf(bill: CustomerBill): unknown {
-  const [charged, paid] = [Number(bill.interest_amount), Number(bill.real_interest_amount)]
-  const shown = Number.isNaN(charged) ? '' : toFixed(charged, 2)
+  if (!isSent(bill)) return ''
+  const [charged, paid] = [Number(bill.interest_amount) || 0, Number(bill.real_interest_amount)]
+  const shown = toFixed(charged, 2)
   return isPaid(bill) && paid > 0 && paid < charged
     ? html`${shown}<br /><span class="bad">/${toFixed(paid, 2)}</span>`
     : shown
@@ -94,14 +95,14 @@ export const billColumns = ({ last, open }: BillColumnsOptions): ReportColumn<Cu
     title: text('thBillTitle'),
     kind: 'amount',
     matters: true,
-    value: ({ order_amount }) => order_amount ?? '',
+    value: (bill) => (isSent(bill) ? bill.order_amount : ''),
   },
   { title: text('thBillState'), matters: true, value: stateTag },
   { title: text('thInterestAmt'), kind: 'count', value: interestOf },
   {
     title: text('thRealPayAmt'),
     kind: 'amount',
-    value: ({ real_pay_amount }) => real_pay_amount ?? '',
+    value: (bill) => (isSent(bill) ? bill.real_pay_amount : ''),
   },
   last,
 ]

@@ -89,7 +89,7 @@ export function companyActions(
       isAsSeen,
       reload,
     })
-  const isUnsent = isZero(cusInfo?.sendState)
+  const isUnsent = !!cusInfo && isZero(cusInfo.sendState)
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
   const isFree = !orderInfo || canBeTakenBack(orderInfo)

@@ -1,6 +1,5 @@
 // What washing companies do in their storages, and hotels with the linen they use. Roles make no difference here: whoever
 // may come this far sees what the company's type has.
-
 import type { EntryGroup } from '#blocks/menu'
 import { appRuntime } from '#host'
 import { icon } from '#kit'

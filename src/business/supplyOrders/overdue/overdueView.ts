@@ -1,12 +1,11 @@
 import { figures } from '#blocks/record'
 import { type Field, RecordView } from '#blocks/recordScreen'
 import type { CusRef } from '#business/companies'
-import { underWayWatch } from '#business/payments'
+import { isUnpaid, underWayWatch } from '#business/payments'
 import {
   amountDue,
   amountOpen,
   awaitsConfirmation,
-  isUnpaid,
   type OverduePlan,
   openAmong,
 } from '#business/supplyOrders'
@@ -78,7 +77,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
         balance: withBalance ? { comId, amount: terms?.balanceAmount } : undefined,
       })
     return {
-      heading: instalmentName(plan, plan) + text('txtOfAll', { count: plan.monthCount }),
+      heading: instalmentName(plan, plan) + text('txtOfAll', { count: plan.monthCount ?? 0 }),
       open: `/html/fac/order/showOrderInfo.html?id=${plan.orderId}`,
       lines: linesOf(plan),
       state: awaitedState(plan),

@@ -1,5 +1,6 @@
 // What has been paid of each purchase, what is still to come, and when.
-import { type FacOrderInfo, type FacOrderPayPlan, isOpen, isUnpaid } from '#business/supplyOrders'
+import { isUnpaid } from '#business/payments'
+import { type FacOrderInfo, type FacOrderPayPlan, isOpen } from '#business/supplyOrders'
 import { addAmounts, dayIn, format } from '#runtime'
 
 /** Paid at least in part, still to come, or late. */
@@ -45,7 +46,7 @@ function paymentsOf(order: FacOrderInfo, today: string): OrderPayments {
       : Math.max(addAmounts([plan.planAmount, -(plan.realAmount || 0)]), 0)
   return {
     order,
-    first: first?.planAmount,
+    first: first && (first.planAmount ?? 0),
     monthly: second?.planAmount ?? 0,
     paid: addAmounts(plans.filter((plan) => !isUnpaid(plan)).map(({ realAmount }) => realAmount)),
     open: addAmounts(plans.filter(isOpen).map(rest)),

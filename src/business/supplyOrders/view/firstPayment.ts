@@ -1,5 +1,6 @@
 // The first payment, which whoever has just signed is led to.
-import { type FacOrderPayPlan, isUnpaid, takesMoney } from '#business/supplyOrders'
+import { isUnpaid } from '#business/payments'
+import { type FacOrderPayPlan, takesMoney } from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { changeAddress, isOwnCompany, ownScreen, UrlParam } from '#runtime'
 import { isGuest, signInToPay } from './guest'
@@ -11,8 +12,8 @@ export const isAskedToPay = ({ comId }: ShownOrder): boolean => !isOwnCompany(co
 /** As long as nothing of it has come. */
 export function firstToPay(order: ShownOrder): FacOrderPayPlan | undefined {
   const first = order.facOrderPayPlanList?.[0]
-  const isOpen = first && isUnpaid(first) && takesMoney(first, order)
-  return isOpen && isAskedToPay(order) ? first : undefined
+  const isAsked = first && isUnpaid(first) && takesMoney(first, order) && isAskedToPay(order)
+  return isAsked ? first : undefined
 }
 
 /** False when there is nothing to pay. */

@@ -1,6 +1,7 @@
 // What can be done about an instalment: its buyer pays it online, its seller books what has come in otherwise.
+import { isUnpaid } from '#business/payments'
 import { bookManually } from '#business/payments/manualPayment'
-import { amountOpen, canBook, canPay, type FacOrderPayPlan, isUnpaid } from '#business/supplyOrders'
+import { amountOpen, canBook, canPay, type FacOrderPayPlan } from '#business/supplyOrders'
 import { instalmentName } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { isCode, t } from '#runtime'

@@ -1,5 +1,6 @@
 // What is to be paid for an order and when, with what has come in, and what the one who looks can do about it.
 import type { Field } from '#blocks/recordScreen'
+import { isUnpaid } from '#business/payments'
 import {
   amountDue,
   amountOpen,
@@ -8,7 +9,6 @@ import {
   FacPayState,
   instalments,
   isOpen,
-  isUnpaid,
   type MonthCount,
 } from '#business/supplyOrders'
 import { awaitedState, instalmentName, type PlanRow, planCard } from '#business/supplyOrders/plan'

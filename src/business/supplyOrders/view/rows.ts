@@ -1,8 +1,9 @@
 // What is told of an order, row by row. Each screen shows those that its people need.
 import { type Column, lineTable, phoneLink } from '#blocks/record'
 import { type Field, section } from '#blocks/recordScreen'
+import { isUnpaid } from '#business/payments'
 import { productTitle } from '#business/products'
-import { amountsOf, type FacOrderDetail, isUnpaid } from '#business/supplyOrders'
+import { amountsOf, type FacOrderDetail } from '#business/supplyOrders'
 import { html } from '#kit'
 import { money, t } from '#runtime'
 import { isRental, isSigned, type ShownOrder } from './shownOrder'
@@ -42,7 +43,7 @@ const goods = ({ price }: Goods = {}): Field<ShownOrder> => ({
             {
               title: text('thWashingPrice'),
               kind: 'amount',
-              value: ({ washingPrice }) => washingPrice ?? '',
+              value: ({ washingPrice }) => washingPrice,
             },
           ]
         : []

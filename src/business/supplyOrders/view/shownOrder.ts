@@ -19,7 +19,7 @@ export const isRental = ({ orderType }: Pick<ShownOrder, 'orderType'>): boolean 
   isCode(orderType, 1)
 
 export const isIn = ({ orderState }: ShownOrder, ...states: number[]): boolean =>
-  states.some((state) => isCode(orderState ?? 0, state))
+  states.some((state) => isCode(orderState, state))
 
 export const isSigned = ({ contract }: ShownOrder): boolean => isCode(contract?.contractState, 3)
 

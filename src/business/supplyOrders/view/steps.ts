@@ -66,7 +66,7 @@ export const makersSteps = ({ reload, payStates, inParts }: MakersSteps): Step[]
     ...step,
     when: (values, order) =>
       isMaker() &&
-      payStates.some((state) => isCode(order.payState ?? 0, state)) &&
+      payStates.some((state) => isCode(order.payState, state)) &&
       step.when!(values, order),
   }))
 

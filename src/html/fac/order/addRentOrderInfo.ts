@@ -19,6 +19,7 @@ import {
   goBack,
   initWindowReady,
   isCode,
+  isZero,
   leaveTo,
   loadInPlace,
   money,
@@ -77,7 +78,7 @@ async function chooseProducts(ordered: Line[]): Promise<Line[]> {
 
 /** Its contract comes next: on paper, at the platform, or without the laundry, where the platform signs for it. */
 async function goOn({ data, extra }: Answer) {
-  const isPaper = isCode(extra?.contractType, 0)
+  const isPaper = !!extra && isZero(extra.contractType)
   const isSilent = !isPaper && isCode(extra?.contractRegUser?.silentSignAuth, 20)
   if (data) await alert(text(isSilent ? 'msgWaitForCheck' : 'msgSaveSuccess'))
   if (data && isSilent) return void goBack()

@@ -1,7 +1,8 @@
 // Purchases: those that a laundry has made, or that a maker has received.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { type FacOrderInfo, isUnpaid } from '#business/supplyOrders'
+import { isUnpaid } from '#business/payments'
+import type { FacOrderInfo } from '#business/supplyOrders'
 import {
   addressDates,
   orderDay,

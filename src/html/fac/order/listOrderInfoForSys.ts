@@ -1,7 +1,8 @@
 // All supply orders by how far they have come, for the administrators of the platform.
 import { choiceRow, dateRangeRow, textRow } from '#blocks/form'
 import { given, ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
-import { type FacOrderInfo, isUnpaid } from '#business/supplyOrders'
+import { isUnpaid } from '#business/payments'
+import type { FacOrderInfo } from '#business/supplyOrders'
 import { addressDates, orderDay, orderLines, paid, sumAndState } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
 import { initWindowReady, isCode, isZero, t } from '#runtime'

@@ -12,7 +12,7 @@ const row = (plan: OverduePlan) =>
       <h3>${plan.cusComName}</h3>
       <p>${fact(text('lblReceiver'), plan.comName)}</p>
       <p>${fact(text('lblPlanDate'), dayIn(plan.planDate))}</p>
-      <p>${fact(text('lblPlanNo'), plan.planNo)} / ${plan.monthCount}</p>
+      <p>${fact(text('lblPlanNo'), plan.planNo ?? 0)} / ${plan.monthCount ?? 0}</p>
       <p>${fact(text('lblInterest'), money(plan.interest))}</p>
     </div>
     <div class="side">

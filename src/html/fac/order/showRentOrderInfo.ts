@@ -2,7 +2,8 @@
 // laundry books what has come in otherwise.
 import { recordRow } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { canBook, type FacOrderPayPlan, FacPayState, isDue, isUnpaid } from '#business/supplyOrders'
+import { isUnpaid } from '#business/payments'
+import { canBook, type FacOrderPayPlan, FacPayState, isDue } from '#business/supplyOrders'
 import {
   bookInstalment,
   contractRows,
@@ -44,9 +45,9 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
     read(_, order) {
       const first = order.facOrderPayPlanList?.[0]
       if (!first) return nothing
-      const isOpen = isUnpaid(first)
+      const isUntouched = isUnpaid(first)
       const book = () => bookInstalment(first, order, reload)
-      const value = html`${isOpen ? money(first.planAmount) : state(first)}
+      const value = html`${isUntouched ? money(first.planAmount) : state(first)}
         ${
           canBook(first, order) && isOwnCompany(order.comId)
             ? html`<button type="button" class="btn btn-small" id="btnManualPay" @click=${book}>
@@ -55,7 +56,7 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
             : nothing
         }`
       return html`<section class="card">
-        ${recordRow(text(isOpen ? 'lblPrepaidFee' : 'lblPayState'), value)}
+        ${recordRow(text(isUntouched ? 'lblPrepaidFee' : 'lblPayState'), value)}
       </section>`
     },
   }

@@ -59,7 +59,8 @@ initWindowReady({
               kind: 'count',
               matters: true,
               sum: rate((sumOf('cnt') / sumOf('total_qty', 'deduct_qty') / days) * 100),
-              value: ({ exchange_rate }) => rate(Number(exchange_rate ?? Number.NaN)),
+              value: ({ exchange_rate, total_qty, deduct_qty }) =>
+                rate(Number(exchange_rate ?? (total_qty || deduct_qty ? 0 : Number.NaN))),
             },
           ],
           bands: [{ rows }],

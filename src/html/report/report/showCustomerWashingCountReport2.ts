@@ -28,8 +28,10 @@ initWindowReady({
                 group: productName,
                 title: text(title),
                 kind: 'count' as const,
-                value: (area: Area) =>
-                  area.counts.find((each) => each.productId === productId)?.[count] ?? '',
+                value(area: Area) {
+                  const found = area.counts.find((each) => each.productId === productId)
+                  return found ? found[count] : ''
+                },
               })),
             ),
           ],

@@ -65,7 +65,8 @@ initWindowReady({
               title: text('thRatio'),
               kind: 'count',
               sum: rate(washed / given),
-              value: ({ io_ratio }) => rate(Number(io_ratio ?? Number.NaN)),
+              value: ({ io_ratio, sale_amt }) =>
+                rate(Number(io_ratio ?? (Number(sale_amt) ? 0 : Number.NaN))),
             },
           ],
           bands: bandsBy(

@@ -22,7 +22,7 @@ initWindowReady({
             title: t('staffSalary.thAmount'),
             kind: 'amount',
             sum: true,
-            value: ({ salary }) => salary ?? 0,
+            value: ({ salary }) => salary,
           },
         ],
         bands: [{ rows: rowsOf<Day>(data) }],

@@ -29,7 +29,7 @@ initWindowReady({
       // The month first: a long name is cut off.
       const whose = `${salaryMonth ?? ''} ${companyInfo?.comName ?? ''}`.trim()
       setTitle(text('pageTitle'), whose)
-      const rows = rowsOf(answer.data).map((row) => ({ ...row, amount: row.amount ?? 0 }))
+      const rows = rowsOf(answer.data)
       const income = Number(companyBenifit) || 0
       const sums = {
         title: `${whose} ${text('pageTitle')}`,

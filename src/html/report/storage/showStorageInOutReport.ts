@@ -46,7 +46,10 @@ function report({ data, extra }: Answer): Report<Kind> {
         title: text(title),
         kind: 'count',
         numberCss: name === 'invqty' ? 'bad' : '',
-        value: (kind) => kind.find((each) => isSame(each.storage_id, storageId))?.[name] ?? '',
+        value(kind) {
+          const found = kind.find((each) => isSame(each.storage_id, storageId))
+          return found ? found[name] : ''
+        },
       }),
     ),
   )

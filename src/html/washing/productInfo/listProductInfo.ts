@@ -1,6 +1,5 @@
 // What one customer pays for its linen and what each department earns by it: for the customer as a whole, or for one of
 // its departments.
-
 import { plainLabel } from '#blocks/record'
 import { nameNote, type ProductInfo, staffCost } from '#business/products'
 import {

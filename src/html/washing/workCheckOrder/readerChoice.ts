@@ -1,5 +1,4 @@
 // Linen is read with the app's own reader, or with one that stands on the desk. A device mostly stays with one of them.
-
 import { ReadingPart } from '#blocks/reading'
 import type { FormPart } from '#blocks/recordScreen'
 import { Desk } from '#business/chips/checkIn'

@@ -1,5 +1,4 @@
 // A dispatch order: what the customer gets, and which orders it was made of. Who may take it out can do so here.
-
 import { printButtons } from '#blocks/receipt'
 import { RecordView } from '#blocks/recordScreen'
 import { type AnyPackOrder, sumByProduct, type WorkOutOrderInfo } from '#business/dispatch'

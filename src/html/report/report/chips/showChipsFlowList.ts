@@ -1,5 +1,4 @@
 // Where pieces of linen have been: those that are read here, or the one that the address names.
-
 import { byContent } from '#blocks/list'
 import { type FlowRow, pieceList } from '#business/chipReports/pieces'
 import { appRuntime } from '#host'

@@ -1,5 +1,4 @@
 // How often each piece of linen was used, month by month: of all linen, or of what is read here.
-
 import { pieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
 import { appRuntime } from '#host'
 import { initWindowReady, t } from '#runtime'
