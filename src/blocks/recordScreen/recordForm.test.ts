@@ -61,7 +61,7 @@ const fields = (): Field<Hotel>[] => [
   }),
   choice('level', '等级', async () => offered),
   choice('kind', '种类', offered, { always: true }),
-  choice(
+  radio(
     'state',
     '状态',
     [0, 1].map((value) => ({ value, text: `${value}` })),

@@ -99,7 +99,7 @@ export interface ContractOrderDetail extends Kept {
 
 /** How much of a line was sent. Of what was counted by hand the server may know only one of the two figures. */
 export const sentOf = ({ realQty, qty }: Pick<ContractOrderDetail, 'realQty' | 'qty'>): number =>
-  Number(realQty) || Number(qty)
+  Number(realQty) || Number(qty) || 0
 
 /** A piece of linen on a line. */
 export interface ContractOrderChipDetail extends Kept {

@@ -1,6 +1,14 @@
 // A customer with what has been agreed with it, and the ways to everything that is kept of it.
 import { drawMenu } from '#blocks/menu'
-import { amount, choice, type Field, lines, RecordView, text } from '#blocks/recordScreen'
+import {
+  amount,
+  choice,
+  type Field,
+  lines,
+  RecordView,
+  text,
+  type Values,
+} from '#blocks/recordScreen'
 import type { BesideCompany, LoadedCompany } from '#business/companies'
 import { t } from '#runtime'
 import { billedOrders, payTypes } from './choices'
@@ -8,20 +16,24 @@ import { officeEntries, salesEntries } from './customerMenu'
 
 type Customer = LoadedCompany & Pick<BesideCompany, 'staffCusRef'>
 
+/** Where nothing has been agreed on, there is nothing to tell. */
+const agreed = { always: true, when: (values: Values<Customer>) => !!values['cusRef.refId'] }
+
 const fields = (): Field<Customer>[] => [
   text('comName', t('company.lblComName')),
   text('linkName', t('company.lblLinkName')),
   text('tel', t('company.lblTel'), { check: 'mobile' }),
   lines('address', t('addCustomer.lblAddress')),
-  choice('cusRef.customerType', t('showCustomer.lblCustomerType'), payTypes(), {
-    always: true,
-  }),
+  choice('cusRef.customerType', t('showCustomer.lblCustomerType'), payTypes(), agreed),
   amount('cusRef.contractAmount', t('showCustomer.lblAgreedAmount')),
   amount('cusRef.balanceAmount', t('showCustomer.lblBalanceAmount')),
   amount('cusRef.minBillAmount', t('showCustomer.lblMinBillAmount')),
-  choice('cusRef.billWorkOrderType', t('showCustomer.lblBillWorkOrderType'), billedOrders(), {
-    always: true,
-  }),
+  choice(
+    'cusRef.billWorkOrderType',
+    t('showCustomer.lblBillWorkOrderType'),
+    billedOrders(),
+    agreed,
+  ),
   amount('cusRef.monthAmount', t('showCustomer.lblMonthAmount')),
 ]
 

@@ -30,7 +30,7 @@ interface Line extends Counted {
 
 const lineOf = (counted: Counted): Line => ({
   ...counted,
-  realQty: String(counted.qty),
+  realQty: String(counted.qty ?? 0),
   price: Number(counted.cost_price) ? String(counted.cost_price) : '',
 })
 

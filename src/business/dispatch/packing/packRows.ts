@@ -96,7 +96,7 @@ export const shortColumns = (): Column<PackRow>[] => [
   {
     title: t('addWorkOutOrderInfo.thOwe'),
     kind: 'count',
-    value: ({ product }) => product?.oweCount ?? '',
+    value: ({ product }) => (product ? product.oweCount : ''),
   },
   {
     title: t('addWorkOutOrderInfo.thSendQty'),

@@ -61,7 +61,10 @@ export function roomForm({
       ...roomFields(),
       {
         ...part(linen),
-        complete: ({ data }) => linen.load(data?.productList ?? []),
+        complete: ({ data }) =>
+          linen.load(
+            (data?.productList ?? []).map((line: Line) => ({ ...line, qty: line.qty ?? 0 })),
+          ),
       },
     ],
     isJson: true,

@@ -7,7 +7,7 @@ import { type MemberForm, memberFields, told } from './memberFields'
 
 type Entered = Partial<Record<keyof MemberForm, string>>
 
-const stateText = ({ state }: Entered) => t(`editStaffCus.txtState${state}`)
+const stateText = ({ state }: Entered) => t(`editStaffCus.txtState${state || 0}`)
 
 export function editMember(whose: Whose): void {
   // A message that asks to let somebody in names itself: it has been read by being opened.

@@ -23,7 +23,7 @@ export const receiptFields = (): Field<ProductInOrder>[] => [
     look: 'wide',
     read: (_, { detailList }) =>
       lineTable(
-        [...(detailList ?? [])].sort((a, b) => a.sort - b.sort),
+        [...(detailList ?? [])].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0)),
         [
           { title: t('common.thProduct'), value: productTitle },
           { title: label('thQty'), kind: 'count', value: ({ qty }) => qty },

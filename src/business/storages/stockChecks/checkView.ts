@@ -23,7 +23,7 @@ export function showStockCheck({ isReadOnly = false } = {}): void {
     agreedTo: ({ stgCheckOrderDetailList: lines }) =>
       (lines ?? []).map(({ productName, scanQty, checkQty }) => [
         plainText(productName),
-        `${scanQty} / ${checkQty}`,
+        `${scanQty ?? 0} / ${checkQty ?? 0}`,
       ]),
     fields: [
       text('checkDate', label('lblCheckDate')),

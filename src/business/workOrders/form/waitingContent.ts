@@ -51,7 +51,7 @@ export class WaitingContent implements OrderContent {
       orderDate: orderDate === choices.today ? '' : orderDate,
       cusDeptId: fieldValue('cusDeptId'),
       deptId: fieldValue('orderDeptId'),
-      orderType: choices.known.dept?.deptType,
+      orderType: choices.known.dept?.deptType ?? 0,
     }
   }
 

@@ -14,7 +14,8 @@ initWindowReady({
         }),
         unseen('parentId'),
         unseen('replayRefId'),
-        unseen('complaintState'),
+        // Without it a settled complaint could be open again.
+        { ...unseen('complaintState'), untold: () => '0' },
       ],
       load: `${complaintCalls}loadComComplaintInfo`,
       save: `${complaintCalls}updateComComplaintInfo`,

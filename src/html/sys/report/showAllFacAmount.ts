@@ -9,7 +9,7 @@ import {
   platformText as text,
 } from '#business/platform/figures'
 import { html, render } from '#kit'
-import { initWindowReady, loadList, toFixed } from '#runtime'
+import { initWindowReady, isCode, loadList, toFixed } from '#runtime'
 
 /** What stands side by side: the fields, each with the key of its label. */
 type Pairs<Row> = [field: keyof Row, label: string][][]
@@ -69,7 +69,7 @@ const drawn = <Row>(pairs: Pairs<Row>, row?: Row, named = (label: string) => lab
   pairs.map((pair) =>
     figures(
       pair.map(([field, label]) => {
-        const value = row?.[field] ?? undefined
+        const value = row && (row[field] ?? 0)
         const isMoney = field !== 'plan_count' && value !== undefined
         return { label: named(text(label)), value: isMoney ? toFixed(Number(value), 2) : value }
       }),
@@ -78,6 +78,6 @@ const drawn = <Row>(pairs: Pairs<Row>, row?: Row, named = (label: string) => lab
 
 const ofPeriods = <Row extends { type: Period }>(pairs: Pairs<Row>, rows: Row[] = []) =>
   periods.map((period) => {
-    const row = rows.find(({ type }) => Number(type) === period)
+    const row = rows.find(({ type }) => isCode(type ?? 0, period))
     return drawn(pairs, row, (figure) => text(`txtPeriod${period}`, { figure }))
   })

@@ -18,13 +18,13 @@ initWindowReady({
           ...amounts.map((name) => ({
             title: text(`th_${name}`),
             kind: 'amount' as const,
-            value: (row: CompanyDebt) => row[name] ?? '',
+            value: (row: CompanyDebt) => row[name],
           })),
           {
             title: text('th_notpay_amount'),
             kind: 'amount',
             matters: true,
-            value: ({ notpay_amount }) => notpay_amount ?? '',
+            value: ({ notpay_amount }) => notpay_amount,
           },
         ],
         bands: [{ rows: rowsOf<CompanyDebt>(data) }],

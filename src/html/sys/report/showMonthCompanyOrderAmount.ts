@@ -11,13 +11,13 @@ import { initWindowReady, rowsOf } from '#runtime'
 
 const columns = (): ReportColumn<WashedMonths>[] => [
   { title: text('thCompany'), pinned: 128, value: ({ com_name }) => com_name },
-  { title: text('thFees'), kind: 'amount', value: ({ amount }) => amount ?? '' },
-  { title: text('thVolume'), kind: 'count', value: ({ total_qty }) => total_qty ?? '' },
+  { title: text('thFees'), kind: 'amount', value: ({ amount }) => amount },
+  { title: text('thVolume'), kind: 'count', value: ({ total_qty }) => total_qty },
   ...months.flatMap((month): ReportColumn<WashedMonths>[] => {
     const group = text('thMonthNo', { month })
     return [
-      { group, title: text('thAmount'), kind: 'amount', value: (row) => row[`mon${month}`] ?? '' },
-      { group, title: text('thQty'), kind: 'count', value: (row) => row[`mon${month}_qty`] ?? '' },
+      { group, title: text('thAmount'), kind: 'amount', value: (row) => row[`mon${month}`] },
+      { group, title: text('thQty'), kind: 'count', value: (row) => row[`mon${month}_qty`] },
     ]
   }),
 ]

@@ -103,7 +103,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
             ${line('lblWashingType', washingTypeName(order))}`
           : nothing
       }
-      ${line(isGet ? 'lblGetQty' : 'lblSendQty', order.totalQty)}
+      ${line(isGet ? 'lblGetQty' : 'lblSendQty', order.totalQty ?? 0)}
       ${line(isGet ? 'lblGetTime' : 'lblSendTime', order.createTime)}
       ${staff ? line(isGet ? 'lblGetStaff' : 'lblSendStaff', staff) : nothing}
       ${
