@@ -117,10 +117,10 @@ test('a record that is opened and not touched is sent as it was, codes that nobo
     rooms: '20',
     'terms.price': '2.5',
     'terms.payType': '2',
-    dayAmount: '',
+    // The server leaves out what is 0.
+    dayAmount: '0',
     level: '9',
     kind: '2',
-    // The server leaves out what is 0.
     state: '0',
     services: '2,8',
     isOpen: '1',
