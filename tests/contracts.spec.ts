@@ -343,6 +343,7 @@ test.describe('in WeChat', () => {
     expect((await asked).url()).toContain('id=2991')
     // That names no bill, and nothing is asked for again by itself.
     await answer(page, '此次提交已经保存成功')
+    await answer(page, '没有收到要支付的账单')
     await pay.first().click()
     await expect(page).toHaveURL(/orderInfo.*showOrderInfo/)
   })

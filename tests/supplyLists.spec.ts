@@ -87,6 +87,7 @@ test.describe('in WeChat', () => {
     const payAll = page.getByRole('button', { name: '全部还款' })
     await payAll.dblclick()
     await answer(page, '此次提交')
+    await answer(page, '没有收到要支付的账单')
     await payAll.click()
     await expect(counter(page)).toContainText(`¥${total}`)
     await counter(page).getByText('支付 ¥').click()

@@ -364,6 +364,7 @@ test('what the balance has paid isn’t asked for again when the server names no
     .getByRole('dialog', { name: '支付分期账单' })
     .getByRole('button', { name: '支付' })
     .click()
+  await answer(page, '没有收到要支付的账单')
   await expect(next).toContainText('全部付款')
   expect(asked).toBe(1)
 })

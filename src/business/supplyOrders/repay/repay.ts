@@ -29,7 +29,7 @@ async function pay(
   }
   let isAnswered = false
   let orderId: number | undefined
-  await save<{ orderId?: number } | undefined>({
+  const isMade = await save<{ orderId?: number } | undefined>({
     url: `/fac/facOrderPayLog/${path}`,
     type: 'get',
     button,
@@ -47,7 +47,11 @@ async function pay(
   if (orderId) {
     billed(orderId, paidFor)
     loadInPlace(payScreen(orderId), true)
-  } else if (isAnswered) reload()
+  } else if (isAnswered) {
+    // Unsaid, the next instalment, which then stands in its place, would be paid for this one.
+    if (isMade) await alert(t('pay.noBill'))
+    reload()
+  }
 }
 
 /** The buyer says first how much of it the balance pays, as far as there is one. */
