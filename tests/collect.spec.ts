@@ -214,6 +214,8 @@ test.describe('with a reader', () => {
     await expect(page.locator('.paper')).toHaveCount(3, atDevices)
     await open('washing/workOrderInfo/addWorkOrderInfoByBle')
     await useBuiltIn()
+    await read.filter({ hasText: '开始读取' }).click()
+    await read.click()
     await expect(client.getByText('其中 10 件之前读过，还没有保存')).toBeVisible()
     await expect(chosen).toHaveText('10 件 1 个客户')
   })

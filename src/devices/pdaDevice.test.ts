@@ -124,7 +124,7 @@ test('what is read with the handheld’s own key during a save stays, and what w
   expect(element('qty').textContent).toBe('1')
 })
 
-test('what a screen has left unsaved is here on the next one, until it is saved', () => {
+test('what a screen has left unsaved comes with the next reading, not before, until it is saved', () => {
   const go = () => {
     const device = open()
     reports.onInit!(ok)
@@ -135,11 +135,16 @@ test('what a screen has left unsaved is here on the next one, until it is saved'
   reports.onStop!(ok)
   first.closeConnection()
   const next = go()
-  expect([next.list.codes, next.readBefore]).toEqual([['E280EE', 'E280FF'], 2])
-  expect(events.pop()).toBe('complete 2')
+  expect(next.list.codes).toEqual([])
+  reports.onReadTag!({ data: 'E28011' })
+  reports.onStop!(ok)
+  expect([next.list.codes.length, next.readBefore]).toEqual([3, 2])
+  expect(events.pop()).toBe('complete 3')
   next.saved(next.list.codes)
   next.closeConnection()
-  expect(go().list.codes).toEqual([])
+  const last = go()
+  reports.onReadTag!({ data: 'E28022' })
+  expect(last.list.codes).toEqual(['E28022'])
 })
 
 test('pieces that are saved while they are still being read don’t pass for a cleared reader', () => {

@@ -85,7 +85,6 @@ export class PdaDevice implements ChipDevice {
     if (isOk(report)) {
       toast(t('reader.ready', '设备准备就绪'))
       this.controls.showRead()
-      this.takeUp()
     } else {
       alert(report.msg ?? '')
       this.options.onStateChange?.('failed')
@@ -93,11 +92,9 @@ export class PdaDevice implements ChipDevice {
     return 1
   }
 
-  /** The native part tells of a piece only while it lies there. */
+  /** What another screen has left comes with the next reading, as a sled's list does. */
   private takeUp(): void {
-    if (!this.list.takeUp()) return
-    this.showCount()
-    if (this.list.isComplete) this.complete()
+    if (this.list.takeUp()) this.showCount()
   }
 
   get readBefore(): number {
@@ -122,6 +119,7 @@ export class PdaDevice implements ChipDevice {
       return
     }
     this.controls.show('reading')
+    this.takeUp()
     if (this.readTimeout) this.checkReadTimeout()
     this.call('startRead', () => {
       toast(t('reader.readStarted', '开始读取标签成功'))
@@ -140,6 +138,7 @@ export class PdaDevice implements ChipDevice {
   private onReadTag(code: string | undefined): number {
     this.lastReadTagTime = Date.now()
     if (!code) return 0
+    if (!this.controls.isReading) this.takeUp()
     if (this.list.add(code)) this.showCount()
     // None would say that the reader was cleared, while only pieces lie there that are saved.
     if (this.list.codes.length) this.options.onReceiveTag?.(this.list.codes)
