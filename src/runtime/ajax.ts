@@ -90,15 +90,15 @@ function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
 }
 
 /**
- * The server may refuse by a failed request: its words are an answer like any other, never a success. What it passes on from
- * others has their code before the text, "070003---请输入验证码", and is marked by `isFailure`.
+ * The server may refuse by a failed request, marked here by `isFailure`: its words are an answer like any other, never a
+ * success. What it passes on from others has their code before the text: "070003---请输入验证码".
  */
 function refusalIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   const answer = answerIn<T>(request)
   const [, code, text] = /^(-?\w+)---(.*)$/s.exec(String(answer?.message ?? '')) ?? []
   if (code) return { state: code, message: text!, data: undefined as T, isFailure: true }
   if (!answer || (isZero(answer.state) && !answer.message)) return undefined
-  return { ...answer, state: isZero(answer.state) ? -1 : answer.state }
+  return { ...answer, state: isZero(answer.state) ? -1 : answer.state, isFailure: true }
 }
 
 /** What is loaded is there by coming: not every call says how it went. Whoever saves has to be told. */

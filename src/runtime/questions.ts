@@ -9,7 +9,7 @@
 //   }
 import { ask, confirm } from '#kit'
 import { addQuery } from './address'
-import type { AjaxOptions, Answer } from './ajax'
+import { type AjaxOptions, type Answer, isCode } from './ajax'
 import { isJsonType, replaceFields } from './encoding'
 import { t } from './texts'
 
@@ -45,7 +45,9 @@ export function askUser<T>(
   const { questions = { '-2': { confirmFlag: 1 } } } = options
   const known: Questions = typeof questions === 'function' ? questions(given) : questions
   const question = known[String(answer.state)]
-  if (!question) return undefined
+  // Where -1 asks something, too, a failed request still refuses.
+  const isRefusal = answer.isFailure && isCode(answer.state, -1)
+  if (!question || isRefusal) return undefined
   const message = t(answer.message ?? '')
   if (Array.isArray(question)) {
     const replies: Reply[] = question

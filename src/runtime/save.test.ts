@@ -6,8 +6,8 @@ import { mayBeStored, submissionOf } from './submission'
 
 const { sent } = FakeRequest
 
-/** A state of the server, its words in a refusal, or no answer. */
-type Outcome = number | 'lost' | 'same' | 'twice'
+/** A state of the server, its words in a refusal, a failed request that refuses, or no answer. */
+type Outcome = number | 'lost' | 'same' | 'twice' | 'failed'
 
 const words = {
   same: '此次提交已经保存成功，请勿重复提交！',
@@ -23,6 +23,7 @@ function outcomes(...all: Outcome[]): void {
       const outcome = all.shift()
       queueMicrotask(() => {
         if (outcome === 'lost') this.ontimeout()
+        else if (outcome === 'failed') this.answer(500, { state: -1, message: 'answer -1' })
         else if (outcome === 'same' || outcome === 'twice') {
           this.answer(200, { state: -1, message: words[outcome] })
         } else this.answer(200, { state: outcome, message: `answer ${outcome}` })
@@ -106,6 +107,14 @@ test('beside JSON the reply stands in the address, and the next question can dep
     ['/save?confirmFlag=0', '[{"qty":2}]'],
     ['/save?confirmFlag=1', '[{"qty":2}]'],
   ])
+})
+
+test('a failed request refuses, also where an answer of its state asks something', async () => {
+  outcomes('failed')
+  const questions = { '-1': { confirmFlag: 1 } }
+  const saved = save({ url: '/save', button: 'btnSave', data: { qty: 1 }, questions })
+  expect(await readsOf(saved)).toBe('answer -1, not done')
+  expect(sent).toHaveLength(1)
 })
 
 test('who gives up at a question sends nothing more, and the button is free again', async () => {

@@ -16,6 +16,10 @@ import { officeEntries, salesEntries } from './customerMenu'
 
 type Customer = LoadedCompany & Pick<BesideCompany, 'staffCusRef'>
 
+/** What the customer has used up is told, too, though the server leaves out what is 0. */
+const told = (terms?: object) =>
+  terms && { contractAmount: 0, balanceAmount: 0, minBillAmount: 0, monthAmount: 0, ...terms }
+
 /** Where nothing has been agreed on, there is nothing to tell. */
 const agreed = { always: true, when: (values: Values<Customer>) => !!values['cusRef.refId'] }
 
@@ -52,7 +56,7 @@ export function showCustomer(whom: 'office' | 'sales'): void {
   new RecordView<Customer>({
     fields: isSales ? fields() : internalFields(),
     load: '/company/companyInfo/ajax/loadCompanyInfo',
-    take: ({ data, staffCusRef }) => ({ ...data, staffCusRef }),
+    take: ({ data, staffCusRef }) => ({ ...data, cusRef: told(data.cusRef), staffCusRef }),
     below(customer) {
       const entries = isSales ? salesEntries(customer) : officeEntries(customer)
       drawMenu(menu, [{ layout: isSales ? 'thirds' : 'tiles', entries }])

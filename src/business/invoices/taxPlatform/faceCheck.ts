@@ -69,7 +69,8 @@ export class FaceCheck {
     })
     if (ask !== this.asks) return
     if (typeof answer === 'string') return alert(answer)
-    if (answer.isFailure) return void this.dealError(answer.state, refusal(answer))
+    const isDemand = answer.isFailure && !isCode(answer.state, -1)
+    if (isDemand) return void this.dealError(answer.state, refusal(answer))
     if (!isOk(answer)) {
       this.askLater()
       if (isShowMsg) await alert(refusal(answer))
