@@ -62,13 +62,13 @@ export function asServersAnswer(path: string, { state, ...told }: Answer): unkno
   const writesTexts = isAmong(path, 12)
   const leavesOut = isAmong(path, 20)
   const knowsZeros = isAmong(path, 9)
+  const isLeftOut = (name: string, one: unknown) =>
+    one === 0 && !knowsZeros && !ALWAYS_TOLD.has(name)
   const passing = Object.entries({ readTime: Date.now(), version: ++answers })
   const write = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.length ? value.map(write) : null
     if (typeof value === 'number' && writesTexts && Number.isInteger(value)) return String(value)
     if (typeof value !== 'object' || value === null) return value === '' ? null : value
-    const isLeftOut = (name: string, one: unknown) =>
-      one === 0 && !knowsZeros && !ALWAYS_TOLD.has(name)
     const fields = Object.entries(value).map(([name, one]) => [
       name,
       isLeftOut(name, one) ? null : write(inMilliseconds(name, one)),

@@ -1,6 +1,6 @@
 // A customer's departments have statements of their own, and the server asks whether all of them are meant. Which of its
 // answers are such questions, and what can be replied, depends on where the user comes from.
-import { isZero, type SaveOptions, t } from '#runtime'
+import { isCode, type SaveOptions, t } from '#runtime'
 
 /** The list of a batch, the statement of a whole customer, and that of one department. */
 export type AskingScreen = 'list' | 'customer' | 'department'
@@ -26,5 +26,7 @@ export function questionsOf(
   if (screen === 'customer') return sendState ? { '-2': { confirmFlag: 1 } } : {}
   if (screen === 'department') return sendState ? { '-2': [none, all, one] } : {}
   return ({ confirmFlag = 0 }) =>
-    isZero(confirmFlag) ? { '-2': [none, all], '-1': [all, one, none] } : { '-2': [none, all, one] }
+    isCode(confirmFlag, 0)
+      ? { '-2': [none, all], '-1': [all, one, none] }
+      : { '-2': [none, all, one] }
 }
