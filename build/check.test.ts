@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { check, type Files } from './check'
+import { check } from './check'
+import type { Files } from './files'
 
 const sound: Files = {
   'src/html/a/list.html':
@@ -34,6 +35,18 @@ test.each<[fault: string, files: Files, found: string]>([
     'a text in a script that no language has',
     { 'src/kit/x.ts': "t('common.okay', '好')" },
     'src/kit/x.ts:1: no language has the text common.okay',
+  ],
+  [
+    'a text that a helper asks for in vain',
+    {
+      'src/kit/x.ts': "const text = (key: string) => t(`list.${key}`)\ntext(x ? 'title' : 'titel')",
+    },
+    'src/kit/x.ts:2: no language has the text list.titel',
+  ],
+  [
+    'markup that has come to say something else',
+    { 'src/html/a/new.html': '<p data-i18n="list.title">单</p>' },
+    'src/html/a/new.html:1: here stands “单”, and in list.title “表”',
   ],
   [
     'a text that nobody shows',
@@ -73,15 +86,6 @@ test.each<[fault: string, files: Files, found: string]>([
     'a line of business that looks into another',
     { 'src/business/chips/x.ts': "import { price } from '../products/price'" },
     "src/business/chips/x.ts:1: ../products/price is behind another door: enter it by its name, '#business/products'",
-  ],
-  [
-    'lines of business that need each other',
-    {
-      'src/business/chips/index.ts': "import type { Kind } from '#business/products'",
-      'src/business/products/index.ts': "export * from './kind'",
-      'src/business/products/kind.ts': "\nimport { lookUp } from '#business/chips'",
-    },
-    'src/business/products/kind.ts:2: goes in a circle: src/business/chips/index → src/business/products/index → src/business/products/kind → src/business/chips/index',
   ],
   [
     'a gap between flex items',

@@ -1,116 +1,20 @@
 // Finds what types can't: missing texts, links that lead nowhere, rooms that call upward, style that Chrome 80 lacks, fields
 // that lose a point.
-import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-
-/** Texts of files by their paths from the project's folder. */
-export type Files = Record<string, string>
-
-export function readFiles(root = join(import.meta.dirname, '..')): Files {
-  const paths = ['src', 'sandbox'].flatMap((folder) =>
-    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
-      .filter((path) => /\.(ts|html|css|json)$/.test(path) && !path.endsWith('.test.ts'))
-      .map((path) => `${folder}/${path.replaceAll('\\', '/')}`),
-  )
-  return Object.fromEntries(paths.map((path) => [path, readFileSync(join(root, path), 'utf8')]))
-}
+import { checkTexts } from './checkTexts'
+import { type Files, matches, type Report, readFiles } from './files'
 
 /** One line a finding: file, line, and what is wrong there. */
-export function check(files: Files): string[] {
+export function check(files = readFiles()): string[] {
   const findings: string[] = []
   const report: Report = (file, index, message) => {
     const line = (files[file] ?? '').slice(0, index).split('\n').length
     findings.push(`${file}:${line}: ${message}`)
   }
-  for (const find of [
-    missingTexts,
-    unusedTexts,
-    brokenLinks,
-    upwardCalls,
-    circles,
-    newerThanChrome80,
-    numberFields,
-  ]) {
+  for (const find of [checkTexts, brokenLinks, upwardCalls, newerThanChrome80, numberFields]) {
     find(files, report)
   }
   return findings.sort()
-}
-
-type Report = (file: string, index: number, message: string) => void
-
-function* matches(files: Files, names: RegExp, pattern: RegExp) {
-  for (const [file, text] of Object.entries(files)) {
-    if (!names.test(file)) continue
-    for (const match of text.matchAll(pattern)) yield { file, index: match.index, match }
-  }
-}
-
-/** For each language its keys, each with the place where it stands. */
-function textsOf(files: Files) {
-  const languages = new Map<string, Map<string, { file: string; index: number }>>()
-  for (const [file, text] of Object.entries(files)) {
-    const [, language, namespace] = /^src\/locales\/([\w-]+)\/([\w-]+)\.json$/.exec(file) ?? []
-    if (!language || !namespace) continue
-    const keys = languages.get(language) ?? new Map()
-    languages.set(language, keys)
-    const collect = (value: unknown, key: string, from: number) => {
-      const index = Math.max(text.indexOf(`"${key.split('.').pop()}"`, from), from)
-      if (typeof value === 'string') keys.set(key, { file, index })
-      else
-        for (const [name, part] of Object.entries(value ?? {}))
-          collect(part, `${key}.${name}`, index)
-    }
-    collect(JSON.parse(text), namespace, 0)
-  }
-  return languages
-}
-
-function missingTexts(files: Files, report: Report) {
-  const languages = textsOf(files)
-  const all = new Map([...languages.values()].flatMap((keys) => [...keys]))
-  for (const [key, { file, index }] of all) {
-    for (const [language, keys] of languages) {
-      if (!keys.has(key))
-        report(file, index, `the text ${key} is missing in the language ${language}`)
-    }
-  }
-
-  const isKey = /^[\w-]+(\.[\w-]+)+$/
-  const use = (file: string, index: number, key: string) => {
-    if (isKey.test(key) && !all.has(key)) report(file, index, `no language has the text ${key}`)
-  }
-  for (const { file, index, match } of matches(
-    files,
-    /^src\/.*\.(ts|html)$/,
-    /data-i18n="([^"]+)"/g,
-  )) {
-    for (const entry of match[1]!.split(';'))
-      use(file, index, entry.replace(/^\s*\[[\w-]+\]/, '').trim())
-  }
-  for (const { file, index, match } of matches(files, /^src\/.*\.ts$/, /\bt\(\s*(['"`])(.*?)\1/g)) {
-    use(file, index, match[2]!)
-  }
-}
-
-/** Texts whose very name stands nowhere. Names may be put together: `opt${state}`, `${question}Self`. */
-function unusedTexts(files: Files, report: Report) {
-  const names = new Set<string>()
-  const joined = new Map<string, [start: string, end: string]>()
-  const name = /\b(\w+)(?:\$\{[^{}]*\}(\w*))?/g
-  for (const { match } of matches(files, /^src\/.*\.(ts|html)$/, name)) {
-    const [whole, start = '', end] = match
-    if (end === undefined) names.add(start)
-    else joined.set(whole, [start, end])
-  }
-  const isJoined = (name: string) =>
-    [...joined.values()].some(([start, end]) => name.startsWith(start) && name.endsWith(end))
-  const [texts = new Map<string, never>()] = textsOf(files).values()
-  for (const [key, { file, index }] of texts) {
-    const name = key.split('.').pop()!
-    const stem = name.replace(/([A-Z][a-z]*|\d+)$/, '')
-    if (!names.has(name) && !names.has(stem) && !isJoined(name))
-      report(file, index, `nobody shows the text ${key}`)
-  }
 }
 
 function brokenLinks(files: Files, report: Report) {
@@ -167,29 +71,6 @@ function upwardCalls(files: Files, report: Report) {
       )
     }
   }
-}
-
-/** A file that can't be understood or loaded without itself. */
-function circles(files: Files, report: Report) {
-  const called = new Map<string, { to: string; index: number }[]>()
-  for (const { file, index, path } of calls(files, /^(src|sandbox)\/.*\.ts$/)) {
-    const to = [path, `${path}.ts`, `${path}/index.ts`].find((each) => each in files)
-    if (to?.endsWith('.ts')) called.set(file, [...(called.get(file) ?? []), { to, index }])
-  }
-  const done = new Set<string>()
-  const way: string[] = []
-  const follow = (file: string) => {
-    way.push(file)
-    for (const { to, index } of called.get(file) ?? []) {
-      if (way.includes(to)) {
-        const circle = [...way.slice(way.indexOf(to)), to].map((each) => each.replace('.ts', ''))
-        report(file, index, `goes in a circle: ${circle.join(' → ')}`)
-      } else if (!done.has(to)) follow(to)
-    }
-    way.pop()
-    done.add(file)
-  }
-  for (const file of called.keys()) if (!done.has(file)) follow(file)
 }
 
 const newer: [files: RegExp, pattern: RegExp, instead: string][] = [

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { isOwnPath, makeUrl, ownScreen, Query, safeUrl } from './address'
-import { queryText } from './encoding'
+import { json2parameter } from './encoding'
 
 test.each([
   ['?a=1&a=2&b=', { a: ['1', '2'], b: '' }],
@@ -15,7 +15,7 @@ test.each([
 
 test('a query is encoded once and reads back as it was', () => {
   const params = { name: '希尔顿 & Co=1#', id: '7' }
-  expect(new Query(queryText(params)).params()).toEqual(params)
+  expect(new Query(json2parameter(params)).params()).toEqual(params)
 })
 
 test.each([

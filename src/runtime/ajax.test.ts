@@ -46,7 +46,7 @@ test.each([undefined, '系统错误：'])(
       responseText: '<h1>Sign in to our Wi-Fi</h1>',
     })
     last().onload()
-    expect(tellFailure).toHaveBeenCalledWith('网络错误，请检查网络后重试')
+    expect(tellFailure).toHaveBeenCalledWith('网络错误，请稍后重试！')
   },
 )
 

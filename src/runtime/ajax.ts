@@ -110,7 +110,7 @@ function loadedIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
 
 export const networkError = (detail = ''): string =>
   // An answer that came and can't be read has the status of a good one, which explains nothing.
-  t('common.networkError', '网络错误，请检查网络后重试') + (detail === 'OK' ? '' : detail)
+  t('common.networkError', '网络错误，请稍后重试！') + (detail === 'OK' ? '' : detail)
 
 function hear(submission: Submission, answer: Answer): void {
   if (isOk(answer)) endDoubts(submission.address)

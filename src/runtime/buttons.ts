@@ -31,6 +31,20 @@ const isDrawn = (element: HTMLElement): boolean =>
 export const isButtonEnabled = (button: Target): boolean =>
   !findButton(button)?.getAttribute('submiting')
 
+/** Does it, unless the button is still held by what was begun with it before; holds the button meanwhile. */
+export async function whileLocked<T>(
+  button: Target,
+  work: () => Promise<T>,
+): Promise<T | undefined> {
+  if (!isButtonEnabled(button)) return undefined
+  disableButton(button)
+  try {
+    return await work()
+  } finally {
+    enableButton(button)
+  }
+}
+
 function setLoading(element: HTMLElement, isLoading: boolean): void {
   element.setAttribute('aria-busy', String(isLoading))
   ;(element as HTMLButtonElement).disabled = isLoading

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { html, render } from '#kit'
 import { ajax } from './ajax'
 import { dictName, loadDicts, loadDictsForShow, pageDictValues, translateDict } from './dicts'
-import { getJSON } from './forms'
+import { toJSON } from './forms'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
 
@@ -38,7 +38,7 @@ beforeEach(() => {
 test('choices are built from their dictionaries with their defaults, then take the record', async () => {
   await loadDicts()
   expect(asked()).toEqual({ parentKeys: ['kind', 'level'] })
-  expect(getJSON(form())).toEqual({ pay: '', back: '2', levels: 'b' })
+  expect(toJSON(form())).toEqual({ pay: '', back: '2', levels: 'b' })
   const [pay, back] = [...document.querySelectorAll('select')]
   expect([...pay!.options].map((option) => option.text)).toEqual(['', '现金', '<b>转账</b>'])
   expect([pay!.hasAttribute('require'), back!.hasAttribute('require')]).toEqual([true, false])
@@ -46,7 +46,7 @@ test('choices are built from their dictionaries with their defaults, then take t
 
   await loadDicts({ pay: 1, back: 1, levels: 'a' })
   expect(asked()).toEqual({ parentKeys: [] })
-  expect(getJSON(form())).toEqual({ pay: '1', back: '1', levels: 'a' })
+  expect(toJSON(form())).toEqual({ pay: '1', back: '1', levels: 'a' })
   expect(document.querySelector('.checked')!.textContent!.trim()).toBe('高')
 })
 
@@ -57,7 +57,7 @@ test('what the user has chosen outlives further dictionaries', async () => {
     box.click()
   await loadDictsForShow()
   expect(asked()).toEqual({ parentKeys: ['state'] })
-  expect(getJSON(form())).toEqual({ pay: '2', back: '2', levels: 'a' })
+  expect(toJSON(form())).toEqual({ pay: '2', back: '2', levels: 'a' })
 })
 
 test('without dictionaries the screen is told why and goes on', async () => {

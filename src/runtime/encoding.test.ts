@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formText, queryText, replaceFields } from './encoding'
+import { formText, json2parameter, replaceFields } from './encoding'
 
 test('a record becomes the fields of a form: lists, records within, and rows', () => {
   const record = {
@@ -17,7 +17,7 @@ test('a record becomes the fields of a form: lists, records within, and rows', (
 test.each([
   ['a date', () => formText({ day: new Date() })],
   ['a list of lists', () => formText({ codes: [['a']] })],
-  ['a record in an address', () => queryText({ cus: { id: 1 } })],
+  ['a record in an address', () => json2parameter({ cus: { id: 1 } })],
 ])('%s is an error, and no “[object Object]”', (_, encode) => {
   expect(encode).toThrow(/can't be sent/)
 })

@@ -41,13 +41,11 @@ export function formText(record: object): string {
 }
 
 /** "a=1&b=2" of a record; absent values are left out, lists give their plain name several times. */
-export const queryText = (record: object): string =>
+export const json2parameter = (record: object): string =>
   Object.entries(record)
     .filter(([, value]) => value !== undefined && value !== null)
     .flatMap(([name, value]) => [value].flat().map((one) => pair(name, one)))
     .join('&')
-
-export { queryText as json2parameter }
 
 /** The same fields with others in their place, or behind them. */
 export const replaceFields = (text: string, fields: object): string =>
@@ -55,5 +53,5 @@ export const replaceFields = (text: string, fields: object): string =>
     ...text
       .split('&')
       .filter((each) => each && !(decodeURIComponent(each.split('=')[0]!) in fields)),
-    ...[queryText(fields)].filter(Boolean),
+    ...[json2parameter(fields)].filter(Boolean),
   ].join('&')

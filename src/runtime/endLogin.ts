@@ -107,7 +107,7 @@ export function endLogin(status: number, isSaving: boolean): void {
   // Loaded anew meanwhile, the page has been nobody's.
   if (ended.staffId) sessionStorage.setItem(ENDED, JSON.stringify(ended))
   const message =
-    status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
+    status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录！')
   // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
   tellNewsElsewhere()
   const missed = hasEntries() ? '&missed=1' : ''

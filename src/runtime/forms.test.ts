@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { addImage } from './addImage'
 import { makeAjaxUrl } from './ajax'
-import { fillFormData, fillNodeData, formFields, getJSON } from './forms'
+import { fillFormData, fillNodeData, formFields, toJSON } from './forms'
 
 const page = (markup: string) => {
   document.body.innerHTML = markup
@@ -19,7 +19,7 @@ test('a form becomes a record of what it would submit', () => {
     <textarea name="note">一\n二</textarea>
     <input type="file" name="file"><button name="button" value="1"></button>
   </form>`)
-  expect(getJSON('#formData')).toEqual({
+  expect(toJSON('#formData')).toEqual({
     a: ['x', 'y'],
     b: ['x', ''],
     c: { d: { e: 'deep' }, length: '200', f: '' },
@@ -54,7 +54,7 @@ test('a form filled from its own record gives the same record, whatever stood in
     state: '1',
   }
   fillFormData(record, form)
-  expect(getJSON(form)).toEqual(record)
+  expect(toJSON(form)).toEqual(record)
 })
 
 test('fields take codes as numbers, lose old ticks, and keep what the record does not say', () => {
@@ -107,7 +107,7 @@ test('an uploaded picture is part of its form until it is taken away', () => {
   const form = document.querySelector('form')!
   addImage('/upload/1.png')
   addImage('/upload/2.png', 'imgBox', (mark) => mark.parentElement!.remove())
-  expect(getJSON(form)).toEqual({ imgUrl: ['/upload/1.png', '/upload/2.png'] })
+  expect(toJSON(form)).toEqual({ imgUrl: ['/upload/1.png', '/upload/2.png'] })
   document.querySelector<HTMLElement>('.btn-del-img')!.click()
-  expect(getJSON(form)).toEqual({ imgUrl: '/upload/1.png' })
+  expect(toJSON(form)).toEqual({ imgUrl: '/upload/1.png' })
 })

@@ -57,8 +57,6 @@ export function toJSON<T extends object = FormRecord>(form: Target): T {
   return record as T
 }
 
-export { toJSON as getJSON }
-
 /** Sets the named fields of a form, or of the whole page, from a record; what the record lacks stays as it is. */
 export function fillFormData(record: object, form?: Target): void {
   const fields = (form ? find(form) : document)?.querySelectorAll<Field>(

@@ -78,8 +78,9 @@ export class PagedList<T = Fields> {
   restart = async (): Promise<void> => this.tell(await this.begin(1))
 
   /**
-   * Loads all pages that stand there, in one call: nobody loses the row that they are about to tap. Gives why it failed, also
-   * where the last row had gone before; nothing where the server has never answered, which stands in the place of rows.
+   * Loads again all pages that are shown, in one call: nobody loses the row that they are about to tap. Returns why that
+   * failed, for the caller to tell. While no page has ever come, the failure stands in the place of the rows, and nothing
+   * is returned.
    */
   async refresh(): Promise<string | undefined> {
     const failure = await this.lookAgain()

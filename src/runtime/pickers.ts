@@ -2,7 +2,7 @@
 import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
 import { getLocalPathPrefix } from './address'
 import { type Answer, isOk } from './ajax'
-import { formText, queryText } from './encoding'
+import { formText, json2parameter } from './encoding'
 import { tellOthersPage } from './endLogin'
 import { askAside, type LoadOptions, load } from './load'
 import { isOthersPage } from './loginInfo'
@@ -204,7 +204,7 @@ function opener(screen: string, kind: Kind): Opener {
     const [options, callback] =
       typeof first === 'function' ? [undefined, first] : [first ?? {}, second]
     const query = options
-      ? queryText({
+      ? json2parameter({
           ...options.params,
           ...kind.params,
           isMultiple: options.isMultiple === true && !kind.viewOnly,

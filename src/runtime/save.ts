@@ -191,7 +191,7 @@ const mayBeAdded = async (url: string): Promise<boolean> =>
 
 async function tellRefusal<T>(options: SaveOptions<T>, answer: Answer<T>): Promise<void> {
   // The server names some of its texts by their key.
-  const refusal = answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败')
+  const refusal = answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败！')
   const isInDoubt = options.stores !== 'nothing' && mayBeStored(options.url)
   const message = isInDoubt ? [refusal, t('save.msgMayBeStored')].join('\n') : refusal
   if (await options.meet?.(answer, message)) return

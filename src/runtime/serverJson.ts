@@ -25,7 +25,7 @@ function plain(value: unknown, name = ''): unknown {
   }
   if (typeof value !== 'object') return value
   if (Array.isArray(value)) return value.map((one) => plain(one))
-  // What isn't there leaves alone what is known, where records are put together.
+  // Left out, not undefined: `{ ...known, ...record }` would lose what is known.
   const record: Record<string, unknown> = {}
   for (const [key, one] of Object.entries(value)) {
     if (one !== null) record[key] = plain(one, key)

@@ -118,8 +118,11 @@ interface UnsavedOptions<T> {
 export class Unsaved<T> {
   private isEnded = false
   private isAway = false
-  /** Until then the page may still be about to take up what was kept. */
-  private wasThere = false
+  /**
+   * Something was typed since the page was loaded, or what had been kept was given up. Before that nothing is stored: the
+   * page may not have taken up yet what was kept when it was loaded the last time, and would write over it.
+   */
+  private hasBegun = false
 
   /** `read` gives what is typed, or nothing when there is nothing to lose. */
   constructor(
@@ -171,14 +174,14 @@ export class Unsaved<T> {
 
   /** The page takes up something else than what was kept. */
   forget(): void {
-    this.wasThere = true
+    this.hasBegun = true
     this.store()
   }
 
   private store = (): void => {
     if (content !== this) return
     const typed = this.isEnded ? undefined : this.read()
-    this.wasThere ||= typed !== undefined
-    if (this.wasThere) keepWithPage('unsaved', typed)
+    this.hasBegun ||= typed !== undefined
+    if (this.hasBegun) keepWithPage('unsaved', typed)
   }
 }

@@ -1,5 +1,11 @@
 // Opening screens: each in a window of its own in the installed app, in place in a browser.
 //
+//   call                      for
+//   `openWindow(address)`     a screen from which the user comes back here: the usual way
+//   `openUrl(address)`        the same, if the user's roles allow it
+//   `loadInPlace(address)`    what goes on in this window; with `replace` this screen can't be come back to
+//   `clicked(address, …)`     a native window with a title bar, or with values for the new screen
+//
 // In the app a window is one step back, whatever has been opened in it: a screen that opens another one in its place is
 // lost to the back key. So only what has done its work, like a saved form, gives its place away.
 import { type AppWindow, appRuntime } from '#host'

@@ -1,6 +1,6 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
-import { askBeforeLoss, getJSON, restoreFields, retryDicts, t } from '#runtime'
+import { askBeforeLoss, restoreFields, retryDicts, t, toJSON } from '#runtime'
 import { tells } from './rowFields'
 
 interface FormSheetOptions {
@@ -137,6 +137,6 @@ export class FormSheet {
   close = (): void => this.sheet?.close()
 
   get values(): Record<string, string> {
-    return getJSON(this.form)
+    return toJSON(this.form)
   }
 }

@@ -1,5 +1,5 @@
 // Payable orders: whatever one company owes another and pays through the system.
-import { addAmounts, isCode, isZero, queryText, type RecordState, t } from '#runtime'
+import { addAmounts, isCode, isZero, json2parameter, type RecordState, t } from '#runtime'
 import { isUnpaid, PayState } from './payState'
 
 export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
@@ -118,7 +118,7 @@ export const amountOutstanding = (order: Amounts & { payState?: PayState }): num
 
 /** The screen of an order, which pays it at once. */
 export const payScreen = (orderId: unknown): string =>
-  `/html/order/orderInfo/showOrderInfo.html?${queryText({ orderId, autoPay: 1 })}`
+  `/html/order/orderInfo/showOrderInfo.html?${json2parameter({ orderId, autoPay: 1 })}`
 
 /** A bill that was taken back stays an active record, and only its state as an order tells. */
 export const isCancelled = ({ state = 1, orderState }: Partial<OrderInfo>): boolean =>

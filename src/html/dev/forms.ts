@@ -8,10 +8,10 @@ import {
   enableButton,
   fillFormData,
   fillNodeData,
-  getJSON,
   initWindowReady,
   isButtonEnabled,
   loadDictsForShow,
+  toJSON,
   wait,
 } from '#runtime'
 
@@ -34,7 +34,7 @@ async function save() {
   disableButton('btnSave')
   await showProgress(wait(1200))
   enableButton('btnSave')
-  const record = getJSON<{ note: string }>('#formData')
+  const record = toJSON<{ note: string }>('#formData')
   byId('view').hidden = false
   fillNodeData({ ...record, noteMarkup: record.note }, '#view')
   byId('view').scrollIntoView({ behavior: 'smooth' })

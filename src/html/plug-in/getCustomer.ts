@@ -1,7 +1,7 @@
 // A company's customers by letter, in the groups that the company sorts them into.
-import { listPicker, pinButton } from '#blocks/picker'
+import { listPicker } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
-import { GroupedCustomers } from '#business/companies/customers'
+import { GroupedCustomers, pinCustomer } from '#business/companies/customers'
 import { html, nothing } from '#kit'
 import { byId, getComId, initWindowReady, t, UrlParam } from '#runtime'
 import { offerNewCustomer } from './newCustomer'
@@ -38,12 +38,7 @@ initWindowReady({
         owed.includes(String(comId))
           ? html`<i class="tag tag-wait">${t('getCustomer.tagOwed')}</i>`
           : undefined,
-      actions: (customer) =>
-        pinButton(customer, {
-          url: '/company/companyInfo/ajax/updateCustomerTopState',
-          data: { cusComId: customer.comId },
-          onChange: () => customers.refresh(),
-        }),
+      actions: (customer) => pinCustomer(customer, () => customers.refresh()),
       text: nameOf,
       placeholder: t('listCustomer.txtSearch'),
       answer: (customer) => ({ comId: customer.comId, comName: nameOf(customer) }),

@@ -19,20 +19,19 @@ import {
 /** Whether payments can be made where the client runs. */
 const canPayOnline = (): boolean => !!appRuntime() || isWeiXin()
 
-/** Why a payment didn't come about, as far as more is known than that the user gave up or was refused. */
-interface PayFailure {
-  message: string
-  /** HTTP status of a pay request that failed. */
-  status?: number
-  code?: unknown
+/** How a payment ended. Where it wasn't paid, the user has been told why. */
+interface PaymentEnd {
+  /** The server's answer, once the payment service reports success. */
+  paid?: Answer
+  /** The server didn't answer: one more tap is all that it takes. */
+  isUnanswered?: boolean
 }
 
-/** A payment's end without success. The user has been told. */
 class NotPaid {
-  constructor(readonly failure?: PayFailure) {}
+  constructor(readonly isUnanswered = false) {}
 }
 
-interface PayWatch {
+interface PayOptions {
   /** Can call the payment off until it is in the payer's hands. */
   signal?: AbortSignal
   /**
@@ -42,39 +41,35 @@ interface PayWatch {
   covers?: boolean
 }
 
-async function giveUp(message: string, failure?: PayFailure): Promise<never> {
+async function giveUp(message: string, isUnanswered = false): Promise<never> {
   await alert(message)
-  throw new NotPaid(failure)
+  throw new NotPaid(isUnanswered)
 }
 
 /**
- * Has the server prepare a payment and leads the user through it. Exactly one callback runs: `callback` with the
- * server's answer when the payment service reports success, `errorCB` after every other end, which the user has been
- * told. Callers lock their button before and free it in `errorCB`, or await the answer that comes back once paid.
- * Only the server knows what is paid: load again what the screen shows.
+ * Has the server prepare a payment and leads the user through it; see `whileLocked` for the button. Only the server knows
+ * what is paid: load again what the screen shows.
  */
 export async function startPay(
   reqUrl: string,
   params: object,
-  callback?: (answer: Answer) => void,
-  errorCB?: (failure?: PayFailure) => void,
-  watch: PayWatch = {},
-): Promise<Answer | undefined> {
-  let answer: Answer
+  options: PayOptions = {},
+): Promise<PaymentEnd> {
   try {
-    answer = await pay(reqUrl, params, watch)
+    return { paid: await pay(reqUrl, params, options) }
   } catch (end) {
-    if (!(end instanceof NotPaid)) throw end
-    errorCB?.(end.failure)
-    return undefined
+    if (end instanceof NotPaid) return end
+    throw end
   }
-  callback?.(answer)
-  return answer
 }
 
-async function pay(reqUrl: string, params: object, { signal, covers }: PayWatch): Promise<Answer> {
+async function pay(
+  reqUrl: string,
+  params: object,
+  { signal, covers }: PayOptions,
+): Promise<Answer> {
   // First of all: nothing is to be prepared that can't be paid.
-  if (!canPayOnline()) await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
+  if (!canPayOnline()) await giveUp(t('pay.notSupported'))
   // The app's payment needs no user of WeChat's browser, and couldn't sign one in.
   if (isWeiXin() && !getLoginInfo().openId) await askWeixin()
   const channel = appRuntime() && (await chooseChannel())
@@ -116,26 +111,26 @@ export async function preparePayment({
 }
 
 async function requestPayment(url: string, data: object, signal?: AbortSignal): Promise<Answer> {
-  let failure: PayFailure | undefined
+  let failure: string | undefined
   const answer = await preparePayment({
     url,
     data,
     type: 'post',
     signal,
-    error: ({ status, statusText }) => {
-      failure = { message: networkError(statusText), status }
+    error: ({ statusText }) => {
+      failure = networkError(statusText)
     },
   })
   if (signal?.aborted) throw new NotPaid()
-  if (failure) return giveUp(failure.message, failure)
+  if (failure) return giveUp(failure, true)
   if (!answer) throw new NotPaid() // the login has ended
   if (!isOk(answer)) return giveUp(answer.message || t('pay.notStarted'))
   if (answer.extra?.payJson) return answer
-  return giveUp(t('pay.notStarted'), { message: t('pay.notStarted') })
+  return giveUp(t('pay.notStarted'))
 }
 
 /** The app's errors say nothing when they are written as JSON. */
-const describe = (error: unknown): PayFailure => {
+const describe = (error: unknown): { code?: unknown; message: string } => {
   const { code, message } = Object(error) as { code?: unknown; message?: unknown }
   return { code, message: String(message ?? error) }
 }
@@ -178,7 +173,6 @@ async function plusPay(channel: PaymentChannel, payJson: unknown): Promise<void>
     waiting.close()
     await giveUp(
       isCode(failure.code, -2) ? t('pay.cancelled') : t('pay.failed') + JSON.stringify(failure),
-      failure,
     )
   }
   waiting.close()

@@ -1,6 +1,6 @@
 // Pictures from the user to the server: through WeChat, from the installed app's camera and album,
-// or from a browser's file choice. Also tells where the device is.
-import { appRuntime, askWeixin, currentPosition, type Position, positionText } from '#host'
+// or from a browser's file choice.
+import { appRuntime, askWeixin, type Position } from '#host'
 import { actionSheet, alert, showProgress } from '#kit'
 import {
   type Answer,
@@ -12,6 +12,7 @@ import {
   requestQuietly,
   t,
 } from '#runtime'
+import { tellPosition } from './position'
 import { initWeixin } from './weixin'
 
 export interface UploaderOptions {
@@ -28,8 +29,8 @@ export interface UploaderOptions {
   asFile?: boolean
   /** Sent with each picture. */
   formData?: Record<string, string | number>
+  /** Also tells where the device is; see `tellPosition`. */
   isGetGps?: boolean
-  /** A browser tells no position here. */
   gpsCallback?: (position: Partial<Position>) => void
   /** Gets the stored picture's address; by default the picture appears in the button's image box. */
   callback?: (url: string, answer: Answer) => void
@@ -49,28 +50,16 @@ export function initUploader(options: UploaderOptions): void {
   const { picker } = options
   const button = typeof picker === 'string' ? document.getElementById(picker) : picker
   if (button && uploaders.has(button)) return
+  if (options.isGetGps) tellPosition(options.gpsCallback)
+  if (!button) return
   if (isWeiXin() && !options.asFile) {
     // Early, so that a tap finds it ready.
     initWeixin()
-    if (options.isGetGps) tellWeixinPosition(options)
-    if (button) connect(button, options, weixinRoad)
-  } else if (appRuntime()) {
-    if (options.isGetGps) currentPosition().then(options.gpsCallback, () => {})
-    if (button) connect(button, options, fileRoad(options, takeOrPick))
-  } else if (button) {
-    if (options.isGetGps) options.gpsCallback?.({})
-    connect(button, options, fileRoad(options, pickPictures))
+    connect(button, options, weixinRoad)
+  } else {
+    connect(button, options, fileRoad(options, appRuntime() ? takeOrPick : pickPictures))
   }
 }
-
-/** Tells where the device is, as "longitude,latitude", once that is known. A browser isn't asked. */
-export const findPosition = (tell: (gps: string) => void): void =>
-  initUploader({
-    isGetGps: true,
-    gpsCallback: ({ longitude, latitude }) => {
-      if (longitude && latitude) tell(positionText({ longitude, latitude }))
-    },
-  })
 
 function connect<Picture>(
   button: HTMLElement,
@@ -146,16 +135,6 @@ const weixinRoad: Road<string> = {
         ),
     })
   },
-}
-
-async function tellWeixinPosition({ gpsCallback }: UploaderOptions): Promise<void> {
-  const weixin = await initWeixin()
-  if (!weixin) return
-  const position = await askWeixin<Position>(weixin.getLocation, { type: 'wgs84' }).catch(() => {})
-  if (!position) return
-  const field = document.getElementById('gps') as HTMLInputElement | null
-  if (field) field.value = positionText(position)
-  gpsCallback?.(position)
 }
 
 /** Pictures that the page holds as files. */

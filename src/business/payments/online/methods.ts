@@ -3,16 +3,7 @@ import { FormSheet } from '#blocks/form'
 import { recordRow } from '#blocks/record'
 import { amountOutstanding, beginTransfer } from '#business/payments'
 import { alert, html, nothing } from '#kit'
-import {
-  disableButton,
-  enableButton,
-  isButtonEnabled,
-  isOk,
-  loadInPlace,
-  refusal,
-  t,
-  toFixed,
-} from '#runtime'
+import { isOk, loadInPlace, refusal, t, toFixed, whileLocked } from '#runtime'
 import { preparePayment } from '#runtime/services'
 import { type Order, payableNow, payOnline } from './payOnline'
 
@@ -25,30 +16,24 @@ const TRANSFER_ABOVE = 10
  * The bank's page is asked for; this screen makes room for the one that shows its link. Answers whether the order has
  * changed since: it may need no payment any more.
  */
-async function transfer(order: Order, button: HTMLElement, signal: AbortSignal): Promise<boolean> {
-  if (!isButtonEnabled(button)) return false
-  disableButton(button)
-  try {
-    const now = await payableNow(order)
-    if (typeof now === 'string') return now === 'closed' || now === 'changed'
-    const answer = await preparePayment({
-      url: '/order/orderInfo/ajax/makePayB2BRequest',
-      data: { orderId: order.orderId },
-      signal,
-      error: () => alert(text('msgFailed')),
-    })
-    if (!answer || signal.aborted) return false
-    const payNo = answer.extra?.payJson?.req_seq_id
-    if (!isOk(answer)) await alert(refusal(answer))
-    else if (!payNo) await alert(text('msgFailed'))
-    else {
-      beginTransfer(order.orderId)
-      loadInPlace(`/html/order/pay/payB2BReady.html?payNo=${encodeURIComponent(payNo)}`, true)
-    }
-    return false
-  } finally {
-    enableButton(button)
+async function transfer(order: Order, signal: AbortSignal): Promise<boolean> {
+  const now = await payableNow(order)
+  if (typeof now === 'string') return now === 'closed' || now === 'changed'
+  const answer = await preparePayment({
+    url: '/order/orderInfo/ajax/makePayB2BRequest',
+    data: { orderId: order.orderId },
+    signal,
+    error: () => alert(text('msgFailed')),
+  })
+  if (!answer || signal.aborted) return false
+  const payNo = answer.extra?.payJson?.req_seq_id
+  if (!isOk(answer)) await alert(refusal(answer))
+  else if (!payNo) await alert(text('msgFailed'))
+  else {
+    beginTransfer(order.orderId)
+    loadInPlace(`/html/order/pay/payB2BReady.html?payNo=${encodeURIComponent(payNo)}`, true)
   }
+  return false
 }
 
 /** `reload` shows the order, or its list, as it stands after a payment. */
@@ -67,7 +52,7 @@ export function chooseMethod(order: Order, reload: () => unknown): void {
     const { signal } = closed
     if (method !== 'transfer') {
       if (await payOnline(order, button, { reload, signal })) sheet.close()
-    } else if (await transfer(order, button, signal)) {
+    } else if (await whileLocked(button, () => transfer(order, signal))) {
       sheet.close()
       reload()
     }

@@ -15,10 +15,7 @@ import {
 import { alert, confirm, showProgress } from '#kit'
 import {
   askAside,
-  disableButton,
-  enableButton,
   getLoginInfo,
-  isButtonEnabled,
   keepWithPage,
   keptWithPage,
   money,
@@ -26,6 +23,7 @@ import {
   partOfSave,
   t,
   tellNewsFromHere,
+  whileLocked,
 } from '#runtime'
 import { startPay } from '#runtime/services'
 
@@ -80,52 +78,40 @@ export async function payableNow(shown: Order): Promise<Order | 'closed' | 'chan
 export async function payOnline(
   order: Order,
   button: HTMLElement,
-  { reload, url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest', signal }: OnlinePayment,
+  { reload, ...payment }: OnlinePayment,
 ): Promise<'done' | 'changed' | undefined> {
-  if (!isButtonEnabled(button)) return undefined
-  disableButton(button)
+  const end = await whileLocked(button, () => pay(order, payment))
+  if (!end || end === 'left') return undefined
+  // Perhaps somebody else has paid, or the money has gone although the payment seemed to fail.
+  tellNewsFromHere()
+  reload()
+  return end === 'failed' ? undefined : end
+}
+
+/** `left`: nothing has happened to the order, as far as this payment goes. */
+async function pay(
+  order: Order,
+  {
+    url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest',
+    signal,
+  }: Omit<OnlinePayment, 'reload'>,
+): Promise<'done' | 'changed' | 'failed' | 'left'> {
   const left = new AbortController()
   onLeave(() => left.abort())
   signal?.addEventListener('abort', () => left.abort())
+  const looking = payableNow(order)
+  const now = await (signal ? looking : showProgress(looking, t('pay.waiting')))
+  if (left.signal.aborted) return 'left'
+  if (typeof now === 'string') return now === 'closed' ? 'done' : now
   const { orderId } = order
-  let end: 'done' | 'changed' | undefined
-  let hasChanged = false
-  try {
-    const looking = payableNow(order)
-    const now = await (signal ? looking : showProgress(looking, t('pay.waiting')))
-    if (now === 'left' || left.signal.aborted) return undefined
-    hasChanged = true
-    if (now === 'closed') end = 'done'
-    if (now === 'changed') end = now
-    if (typeof now === 'object') {
-      const paid = await startPay(
-        url,
-        { orderId },
-        undefined,
-        (failure) => {
-          // One more tap is all that it takes.
-          if (failure?.status !== undefined) hasChanged = false
-        },
-        { signal: left.signal, covers: !signal },
-      )
-      if (paid) {
-        notePaid({
-          bill: [orderId],
-          statement: statementsOn(now),
-          workOrder: workOrdersOn(now),
-        })
-        end = 'done'
-      }
-    }
-  } finally {
-    enableButton(button)
-    if (hasChanged) {
-      // Perhaps somebody else has paid, or the money has gone although the payment seemed to fail.
-      tellNewsFromHere()
-      reload()
-    }
-  }
-  return end
+  const { paid, isUnanswered } = await startPay(
+    url,
+    { orderId },
+    { signal: left.signal, covers: !signal },
+  )
+  if (!paid) return isUnanswered ? 'left' : 'failed'
+  notePaid({ bill: [orderId], statement: statementsOn(now), workOrder: workOrdersOn(now) })
+  return 'done'
 }
 
 const VISITED = 'visited'

@@ -1,6 +1,6 @@
 // A customer pays a washing company in advance. The server makes the order for it while it prepares the payment.
 import { notePaid } from '#business/payments'
-import { type Answer, addAmounts, disableButton, enableButton, isButtonEnabled } from '#runtime'
+import { type Answer, addAmounts, whileLocked } from '#runtime'
 import { startPay } from '#runtime/services'
 
 interface TopUp {
@@ -14,23 +14,18 @@ interface TopUp {
 const orderIn = ({ data, extra }: Answer): number | undefined => data?.orderId ?? extra?.orderId
 
 /** Answers what was paid; nothing when the payment didn't come about. */
-export async function topUp(
+export const topUp = (
   wanted: TopUp,
   button: HTMLElement,
-): Promise<{ orderId?: number } | undefined> {
-  if (!isButtonEnabled(button)) return undefined
-  disableButton(button)
-  try {
+): Promise<{ orderId?: number } | undefined> =>
+  whileLocked(button, async () => {
     const url = '/order/orderInfo/ajax/saveCusBalanceOrderInfo'
-    const answer = await startPay(url, wanted, undefined, undefined, { covers: true })
-    if (!answer) return undefined
-    const orderId = orderIn(answer)
+    const { paid } = await startPay(url, wanted, { covers: true })
+    if (!paid) return undefined
+    const orderId = orderIn(paid)
     notePaid(
       { topUp: [wanted.washingComId], ...(orderId && { bill: [orderId] }) },
       addAmounts([wanted.balance, wanted.rechargeAmount]),
     )
     return { orderId }
-  } finally {
-    enableButton(button)
-  }
-}
+  })

@@ -3,13 +3,11 @@ import { alert } from '#kit'
 import {
   type Answer,
   checkForm,
-  disableButton,
-  enableButton,
   initWindowReady,
-  isButtonEnabled,
   reloadPage,
   t,
   toJSON,
+  whileLocked,
 } from '#runtime'
 import { startPay } from '#runtime/services'
 import { Receivers } from './receivers'
@@ -40,7 +38,7 @@ function showTrial(trial: Trial): void {
         isMain: true,
         when: () => Boolean(trial.isPaidHere),
         async tap(_, button) {
-          if (await pay(url, button, receivers)) form.startAnew()
+          if (await whileLocked(button, () => pay(url, receivers))) form.startAnew()
         },
       },
     ],
@@ -54,16 +52,13 @@ function resultIn({ message, data }: Answer): string {
 }
 
 /** Whether it was paid, of which the user has been told. */
-async function pay(url: string, button: HTMLElement, receivers?: Receivers): Promise<boolean> {
-  if (!isButtonEnabled(button)) return false
+async function pay(url: string, receivers?: Receivers): Promise<boolean> {
   const { state, msg } = checkForm('#formData')
   if (!state) {
     await alert(msg)
     return false
   }
-  disableButton(button)
-  const answer = await startPay(url, { ...toJSON('#formData'), ...receivers?.fields })
-  enableButton(button)
-  if (answer) await alert(t('payTrial.msgPaid'))
-  return Boolean(answer)
+  const { paid } = await startPay(url, { ...toJSON('#formData'), ...receivers?.fields })
+  if (paid) await alert(t('payTrial.msgPaid'))
+  return Boolean(paid)
 }

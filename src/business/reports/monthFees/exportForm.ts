@@ -1,13 +1,13 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { html, render } from '#kit'
-import { getJSON, json2parameter, t } from '#runtime'
+import { json2parameter, t, toJSON } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
 /** A spreadsheet of any period. The server reads the customer under either name, as the two addresses send it. */
 export function exportForm(customer: 'comId' | 'cusComId'): void {
   const form = document.querySelector('form')!
   const store = () => {
-    const { startDate = '', endDate = '', cusComId = '' }: Record<string, string> = getJSON(form)
+    const { startDate = '', endDate = '', cusComId = '' }: Record<string, string> = toJSON(form)
     const asked = { startDate, endDate, [customer]: cusComId }
     return downloadFile(`/report/exportAllCustomerReportToExcel?${json2parameter(asked)}`)
   }

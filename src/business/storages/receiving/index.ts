@@ -2,8 +2,8 @@
 export {
   alreadyKnown,
   chipPart,
-  noteField,
   priceField,
   type ReceiptForm,
+  receiptNoteField,
   storageField,
 } from './receiving'

@@ -18,7 +18,8 @@ export const storageField = (): Field<ReceiptForm> =>
 export const priceField = (): Field<ReceiptForm> =>
   amount('price', t('addProductInOrderByBle.lblPrice'), { required: true, preset: 0 })
 
-export const noteField = (): Field<ReceiptForm> => lines('note', t('common.lblNote'), { max: 200 })
+export const receiptNoteField = (): Field<ReceiptForm> =>
+  lines('note', t('common.lblNote'), { max: 200 })
 
 /** The chips of new linen: nobody has to be asked what they are. */
 export const chipPart = (more?: (reader: ChipReader) => object): Field<ReceiptForm> =>

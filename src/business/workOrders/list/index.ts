@@ -1,5 +1,5 @@
 // Lists of work orders, and paying several at once.
-export { payOnline, workOrderWatch } from './onlinePayment'
+export { payBatch, workOrderWatch } from './payBatch'
 export { batchPayment } from './payment'
 export {
   approvalTabs,

@@ -26,7 +26,7 @@ interface BatchPaymentOptions<T extends object> {
     payment: BatchPayment,
     button: HTMLElement,
     signal: AbortSignal,
-  ) => Promise<true | undefined>
+  ) => Promise<boolean | undefined>
   /** The one with the orders. */
   list: () => ListScreen<T>
   /** Whoever books money that has come in reads other words than whoever pays. */

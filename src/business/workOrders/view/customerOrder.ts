@@ -18,11 +18,8 @@ import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import {
   askAside,
   byId,
-  disableButton,
-  enableButton,
   getLoginInfo,
   hasRole,
-  isButtonEnabled,
   isOk,
   isWeiXin,
   loadRecord,
@@ -33,6 +30,7 @@ import {
   save,
   t,
   UrlParam,
+  whileLocked,
 } from '#runtime'
 import { initWeixin, preparePayment, startPay } from '#runtime/services'
 import { countsOf } from './approval'
@@ -174,21 +172,17 @@ export class CustomerOrder implements Screen {
   }
 
   private pay = async (): Promise<void> => {
-    if (!isButtonEnabled('btnPay')) return
-    disableButton('btnPay')
-    const left = new AbortController()
-    onLeave(() => left.abort())
-    // It may have been paid since the screen was opened, in another window; or corrected, and cost something else.
-    const isAsSeen = asSeen(() => owed(this.shown.data), this.showAgain)
-    try {
+    await whileLocked('btnPay', async () => {
+      const left = new AbortController()
+      onLeave(() => left.abort())
+      // It may have been paid since the screen was opened, in another window; or corrected, and cost something else.
+      const isAsSeen = asSeen(() => owed(this.shown.data), this.showAgain)
       if (!(await isAsSeen()) || left.signal.aborted || !canBePaid(this.shown.data)) return
       const bill = billOf(this.shown)
       await (bill ? this.payBill(bill, left.signal) : this.payUnbilled(left.signal))
       this.show(this.shown)
-    } finally {
-      enableButton('btnPay')
-      await this.showAgain()
-    }
+    })
+    await this.showAgain()
   }
 
   /** Has the server bill the order. What it answers can be paid in WeChat's browser at once. */
@@ -217,13 +211,9 @@ export class CustomerOrder implements Screen {
     return bill ? this.payBill(bill, signal) : alert(t('pay.notStarted'))
   }
 
-  private payBill({ orderId }: { orderId: number }, signal: AbortSignal): Promise<unknown> {
-    return startPay(
-      '/order/orderInfo/ajax/makePayWorkOrderInfoRequest',
-      { orderId },
-      () => notePaid({ bill: [orderId], workOrder: [this.orderId] }),
-      undefined,
-      { signal },
-    )
+  private async payBill({ orderId }: { orderId: number }, signal: AbortSignal): Promise<void> {
+    const url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest'
+    const { paid } = await startPay(url, { orderId }, { signal })
+    if (paid) notePaid({ bill: [orderId], workOrder: [this.orderId] })
   }
 }

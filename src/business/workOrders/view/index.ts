@@ -5,12 +5,12 @@ export { OrderScreen } from './orderScreen'
 export {
   approvalNote,
   customerNote,
-  logCard,
   type OrderAnswer,
   type OrderViewOptions,
   orderFacts,
   orderHead,
   orderLinesCard,
+  orderLogCard,
   orderView,
   photosCard,
   sideRecord,

@@ -69,7 +69,7 @@ export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): 
   const place = mapButton(order.gps, 'btnShowMap', options.showPlace)
   return html`${orderHead(order, { place })} ${orderLinesCard(order, options)}
     ${orderFacts(answer, options)} ${photosCard(order)} ${approvalNote(submit)}
-    ${customerNote(submit)} ${logCard(order, options)}`
+    ${customerNote(submit)} ${orderLogCard(order, options)}`
 }
 
 interface OrderHeadOptions {
@@ -259,7 +259,7 @@ const logEntries = (
     )}
   </ol>`
 
-export function logCard(
+export function orderLogCard(
   order: WorkOrderInfo,
   { reader, showPlace, wholeLog }: OrderViewOptions = {},
 ): TemplateResult {

@@ -5,8 +5,8 @@ import type { LetterList } from '#blocks/letterList'
 import { HeldQuery } from '#blocks/list'
 import type { CompanyInfo } from '#business/companies'
 import {
+  customerItem,
   customerList,
-  customerRow,
   GroupedCustomers,
   isOwnCustomer,
   loadBusinessUnits,
@@ -43,7 +43,7 @@ function plusReady() {
     }`
   const list: LetterList<CompanyInfo> = customerList({
     row: (customer) =>
-      customerRow(customer, {
+      customerItem(customer, {
         mark: mark(customer),
         url: `${detail}?comId=${customer.comId}`,
       }),

@@ -1,15 +1,15 @@
 // The customer whose staff are invited.
 import { offerScreens } from '#blocks/list'
-import { customerList, customerRow } from '#business/companies/customers'
-import { getLoginInfo, initWindowReady, queryText, t } from '#runtime'
+import { customerItem, customerList } from '#business/companies/customers'
+import { getLoginInfo, initWindowReady, json2parameter, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
     const { comId, staffId: stfid } = getLoginInfo()
     const list = customerList({
       row: (customer) =>
-        customerRow(customer, {
-          url: `/html/company/companyInfo/inviteCustomer.html?${queryText({ cusId: customer.comId, comId, stfid })}`,
+        customerItem(customer, {
+          url: `/html/company/companyInfo/inviteCustomer.html?${json2parameter({ cusId: customer.comId, comId, stfid })}`,
         }),
     })
     const load = (isRefresh = false) =>

@@ -1,7 +1,7 @@
 // Customers that a company works with no more: they come back from here, or go for good.
 import type { LetterList } from '#blocks/letterList'
 import type { CompanyInfo } from '#business/companies'
-import { customerList, customerRow, stateButton } from '#business/companies/customers'
+import { customerItem, customerList, stateButton } from '#business/companies/customers'
 import { html } from '#kit'
 import { inBrackets, initWindowReady, t } from '#runtime'
 
@@ -9,7 +9,7 @@ initWindowReady({
   plusReady() {
     const list: LetterList<CompanyInfo> = customerList({
       row: (customer) =>
-        customerRow(customer, { mark: html`<small>${inBrackets(customer.comId)}</small>` }),
+        customerItem(customer, { mark: html`<small>${inBrackets(customer.comId)}</small>` }),
       actions: (customer) => html`
         ${stateButton(customer, {
           state: 1,

@@ -2,7 +2,7 @@
 // further ones there.
 import { keptTabs } from '#blocks/list'
 import type { StaffCustomer } from '#business/companies'
-import { customerList, customerRow } from '#business/companies/customers'
+import { customerItem, customerList } from '#business/companies/customers'
 import { actionSheet, alert, html, setTitle, toast } from '#kit'
 import {
   type Answer,
@@ -45,7 +45,7 @@ function plusReady() {
 
   const list = customerList<StaffCustomer>({
     row: (customer) =>
-      customerRow(customer, {
+      customerItem(customer, {
         url: `/html/company/companyInfo/showCustomerForBusiness.html?comId=${customer.comId}`,
         note: t('listStaffCustomer.lblCusRefType') + typeOf(customer),
       }),

@@ -14,15 +14,7 @@ import {
   viewOf,
 } from '#business/contracts/list'
 import { alert, html, render } from '#kit'
-import {
-  disableButton,
-  enableButton,
-  initWindowReady,
-  isButtonEnabled,
-  isCode,
-  t,
-  UrlParam,
-} from '#runtime'
+import { initWindowReady, isCode, t, UrlParam, whileLocked } from '#runtime'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
 
@@ -96,12 +88,11 @@ initWindowReady({
     const exportFiles = async ({ currentTarget }: Event) => {
       const button = currentTarget as HTMLButtonElement
       const { cusComId, startDate, endDate, createUser } = list.sent
-      if (!isButtonEnabled(button)) return
       if (!cusComId && !createUser && !(startDate && endDate)) return void alert(text('msgExport'))
-      disableButton(button)
-      const hasCome = await exportContracts('exportContractFile', list.sent)
-      enableButton(button)
-      button.disabled = hasCome
+      const hasCome = await whileLocked(button, () =>
+        exportContracts('exportContractFile', list.sent),
+      )
+      button.disabled = Boolean(hasCome)
     }
     const actions = document.createElement('div')
     actions.className = 'actions'

@@ -1,12 +1,12 @@
 // What one company owes another and pays through the system. Screens that have it billed in order to pay it at once
 // open it with autoPay=1.
 import { payBar, payOnline } from '#business/payments/online'
-import { orderLinks, orderView } from '#business/payments/view'
+import { billView, orderLinks } from '#business/payments/view'
 import { byId, initWindowReady, isCode } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    orderView({
+    billView({
       pay: (order, reload) => payBar(order, { reload }),
       autoPay: (order, reload) => {
         const button = byId('footerNav').querySelector<HTMLElement>('.btn-pay')

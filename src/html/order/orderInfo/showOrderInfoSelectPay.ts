@@ -1,12 +1,12 @@
 // An older address of a payable order, where the payer chooses between WeChat and a bank transfer.
 import { PayState } from '#business/payments'
 import { chooseMethod, methodButton } from '#business/payments/online'
-import { orderLinks, orderView } from '#business/payments/view'
+import { billView, orderLinks } from '#business/payments/view'
 import { initWindowReady, isCode } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    orderView({
+    billView({
       isPlain: true,
       showsPayments: [PayState.Paid],
       pay: (order, reload) => methodButton(order, reload, ''),

@@ -13,9 +13,9 @@ import { html, render } from '#kit'
 import {
   byId,
   initWindowReady,
+  json2parameter,
   leaveTo,
   loadRecord,
-  queryText,
   t,
   toFixed,
   UrlParam,
@@ -25,7 +25,7 @@ const text = (key: string) => t(`topUpResult.${key}`)
 
 /** The balance that was topped up. */
 const balanceOf = ({ receiveComId, receiveComName }: OrderInfo) =>
-  `/html/pay/cusBalance.html?${queryText({ washingComId: receiveComId, washingComName: receiveComName })}`
+  `/html/pay/cusBalance.html?${json2parameter({ washingComId: receiveComId, washingComName: receiveComName })}`
 
 initWindowReady({ plusReady })
 // It can be paid on the screen of its bill, too.

@@ -3,7 +3,7 @@ import { customerRow, dateRangeRow } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import type { ReportInfo } from '#business/statements'
 import { alert, html, render } from '#kit'
-import { byId, dayIn, getJSON, initWindowReady, money, save, t } from '#runtime'
+import { byId, dayIn, initWindowReady, money, save, t, toJSON } from '#runtime'
 
 const text = (key: string) => t(`showMakeAllCustomerReport.${key}`)
 
@@ -24,7 +24,7 @@ function plusReady() {
 
 /** What isn't filled in goes as an empty text: the server takes this month, and all customers. */
 function asked() {
-  const fields: Record<string, string> = getJSON(byId<HTMLFormElement>('formMake'))
+  const fields: Record<string, string> = toJSON(byId<HTMLFormElement>('formMake'))
   const { makeStart = '', makeEnd = '', cusComId = '', cusComName = '' } = fields
   return { startDate: makeStart, endDate: makeEnd, cusComId, cusComName }
 }

@@ -2,7 +2,7 @@
 import { dateRangeRow } from '#blocks/form'
 import { figures } from '#blocks/record'
 import { addToTitleBar, html, render, showProgress } from '#kit'
-import { getJSON, initWindowReady, json2parameter, load, money, t } from '#runtime'
+import { initWindowReady, json2parameter, load, money, t, toJSON } from '#runtime'
 
 const text = (key: string) => t(`staffSalary.${key}`)
 
@@ -13,7 +13,7 @@ initWindowReady({
     form.after(result)
 
     async function show() {
-      const { startDate = '', endDate = '' }: Record<string, string> = getJSON(form)
+      const { startDate = '', endDate = '' }: Record<string, string> = toJSON(form)
       const asked = { startDate, endDate }
       const loaded = load('/report/ajax/loadStaffSalary', asked)
       const answer = await showProgress(loaded, t('common.txtLoading'))

@@ -3,7 +3,7 @@ import { dateRangeRow, pickerRow } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import { periodOf, type SalaryReport, wholeDates } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
-import { byId, fact, getJSON, initWindowReady, isZero, money, openUrl, save, t } from '#runtime'
+import { byId, fact, initWindowReady, isZero, money, openUrl, save, t, toJSON } from '#runtime'
 
 const text = (key: string) => t(`listRptSalaryInfo.${key}`)
 
@@ -61,7 +61,7 @@ initWindowReady({
 
 /** What isn't filled in goes as an empty text: the server takes this month, and everybody. */
 function asked() {
-  const fields: Record<string, string> = getJSON(byId<HTMLFormElement>('formMake'))
+  const fields: Record<string, string> = toJSON(byId<HTMLFormElement>('formMake'))
   const { startDate = '', endDate = '', staffId = '' } = fields
   return { startDate, endDate, staffId }
 }

@@ -1,7 +1,12 @@
 // New linen of one product, with its chip codes typed.
 import { typedCodes } from '#blocks/reading'
 import { lines, picked, RecordForm } from '#blocks/recordScreen'
-import { noteField, priceField, type ReceiptForm, storageField } from '#business/storages/receiving'
+import {
+  priceField,
+  type ReceiptForm,
+  receiptNoteField,
+  storageField,
+} from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
@@ -16,7 +21,7 @@ initWindowReady({
         }),
         priceField(),
         lines('chipIds', t('receiving.lblChips'), { required: true }),
-        noteField(),
+        receiptNoteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrder',
       check: ({ chipIds }) => typedCodes(chipIds).fault,

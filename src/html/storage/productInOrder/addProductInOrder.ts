@@ -3,7 +3,7 @@ import { pick } from '#blocks/form'
 import { LineForm, numbered } from '#blocks/lineForm'
 import { chosen, part, RecordForm, unseen } from '#blocks/recordScreen'
 import { type ComProductId, nameNote, productTitle, type SysProductId } from '#business/products'
-import { noteField, type ReceiptForm } from '#business/storages/receiving'
+import { type ReceiptForm, receiptNoteField } from '#business/storages/receiving'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`addProductInOrder.${key}`)
@@ -66,7 +66,7 @@ initWindowReady({
           },
         }),
         part(products),
-        noteField(),
+        receiptNoteField(),
       ],
       save: '/storage/productInOrder/ajax/saveManualOrder',
     })

@@ -4,9 +4,9 @@ import { chosen, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   alreadyKnown,
   chipPart,
-  noteField,
   priceField,
   type ReceiptForm,
+  receiptNoteField,
   storageField,
 } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
@@ -34,7 +34,7 @@ initWindowReady({
         unseen('unit'),
         priceField(),
         chipPart(({ deviceId }) => ({ devName: deviceId })),
-        noteField(),
+        receiptNoteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrder',
       more: () => ({ propertyDef: '[]' }),

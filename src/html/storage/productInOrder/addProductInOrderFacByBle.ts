@@ -3,9 +3,9 @@ import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   alreadyKnown,
   chipPart,
-  noteField,
   priceField,
   type ReceiptForm,
+  receiptNoteField,
 } from '#business/storages/receiving'
 import { alert } from '#kit'
 import { initWindowReady, t } from '#runtime'
@@ -24,7 +24,7 @@ initWindowReady({
         }),
         priceField(),
         chipPart(),
-        noteField(),
+        receiptNoteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFac',
       savedText(saved) {

@@ -2,7 +2,7 @@
 import { ReadingPart } from '#blocks/reading'
 import { part, picked, RecordForm } from '#blocks/recordScreen'
 import { OneProduct, ProductReader, warnOfOneProduct } from '#business/chips/reading'
-import { alreadyKnown, noteField, type ReceiptForm } from '#business/storages/receiving'
+import { alreadyKnown, type ReceiptForm, receiptNoteField } from '#business/storages/receiving'
 import { alert, nothing } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
@@ -36,7 +36,7 @@ initWindowReady({
           required: true,
         }),
         part(linen),
-        noteField(),
+        receiptNoteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFac',
       savedText(saved) {

@@ -3,7 +3,7 @@ import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
 import { ProductReader, readLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
-import { noteField, type ReceiptForm, storageField } from '#business/storages/receiving'
+import { type ReceiptForm, receiptNoteField, storageField } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`addProductInOrderFromHotel.${key}`)
@@ -27,7 +27,7 @@ initWindowReady({
         ...customerChoice<ReceiptForm>({ text }),
         part(linen),
         toggle('genWorkOrderFlag', text('lblMakeWorkOrder')),
-        noteField(),
+        receiptNoteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFromHotel',
     })

@@ -1,15 +1,14 @@
 // Goods leave a storage for a customer and are counted by hand.
-import { part, RecordForm, unseen } from '#blocks/recordScreen'
+import { part, picked, RecordForm, unseen } from '#blocks/recordScreen'
 import { customerChoice } from '#business/companies/customerChoice'
 import { notesOf } from '#business/deliveryNotes'
-import { type NoteForm, remarkField, stockLines, storageFields } from '#business/deliveryNotes/form'
+import { type NoteForm, remarkField, stockLines } from '#business/deliveryNotes/form'
 import { initWindowReady, t, turnTo } from '#runtime'
 
 const text = (key: string) => t(`addProductOutOrder.${key}`)
 
 initWindowReady({
   plusReady() {
-    const openForm = () => form
     const goods = stockLines({
       addText: text('btnAddProduct'),
       tooMuch: text('msgQtyError'),
@@ -19,7 +18,11 @@ initWindowReady({
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         unseen('sourceType', { preset: 0 }),
-        ...storageFields(text('lblStorageName'), { required: true, form: openForm }),
+        picked('storageId', text('lblStorageName'), {
+          from: 'storage',
+          shows: 'storageName',
+          required: true,
+        }),
         ...customerChoice<NoteForm>({ text, required: true }),
         part(goods),
         remarkField(),

@@ -1,6 +1,6 @@
 // Linen is read by its chips and leaves a storage for a customer, on a delivery note.
 
-import { RecordForm, toggle, unseen } from '#blocks/recordScreen'
+import { picked, RecordForm, toggle, unseen } from '#blocks/recordScreen'
 import { customerChoice } from '#business/companies/customerChoice'
 import {
   askBeforeOut,
@@ -9,7 +9,6 @@ import {
   type NoteForm,
   outcomeText,
   remarkField,
-  storageFields,
 } from '#business/deliveryNotes/form'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
@@ -17,7 +16,6 @@ const text = (key: string) => t(`addProductOutOrderByBle.${key}`)
 
 initWindowReady({
   plusReady() {
-    const openForm = () => form
     const goods = goodsByChips({
       addText: text('btnAddProduct'),
       storageId: () => form.values.storageId,
@@ -32,10 +30,11 @@ initWindowReady({
     const contract = new CustomerContract()
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
-        ...storageFields(text('lblStorageName'), {
+        picked('storageId', text('lblStorageName'), {
           // A storage's own list names it.
           when: () => !UrlParam.param('storageId'),
-          form: openForm,
+          from: 'storage',
+          shows: 'storageName',
         }),
         unseen('sourceType', { preset: 1 }),
         ...customerChoice<NoteForm>({ text, required: true }),

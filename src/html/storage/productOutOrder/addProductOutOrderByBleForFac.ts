@@ -9,7 +9,6 @@ import {
   type NoteForm,
   outcomeText,
   remarkField,
-  storageFields,
 } from '#business/deliveryNotes/form'
 import { initWindowReady, t } from '#runtime'
 
@@ -18,7 +17,6 @@ const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
 
 initWindowReady({
   plusReady() {
-    const openForm = () => form
     const storageId = () => form.values.storageId
     const goods = goodsByChips({
       ...fromStorageOnly(storageId),
@@ -34,9 +32,10 @@ initWindowReady({
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         unseen('sourceType', { preset: 1 }),
-        ...storageFields(label('lblStorageName'), {
+        picked('storageId', label('lblStorageName'), {
+          from: 'storage',
+          shows: 'storageName',
           required: true,
-          form: openForm,
           changed: goods.lookUp,
         }),
         picked('cusComId', label('lblCusComName'), {

@@ -8,7 +8,6 @@ import {
   outcomeText,
   ReadGoods,
   remarkField,
-  storageFields,
 } from '#business/deliveryNotes/form'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { askAside, initWindowReady, loadRecord, t, UrlParam } from '#runtime'
@@ -31,7 +30,6 @@ async function plusReady(): Promise<void> {
 
 function send(order: FacOrderInfo): void {
   const { id, cusComId, cusComName, note } = order
-  const openForm = () => form
   const ordered = new OrderedGoods(order)
   const goods = new ReadGoods({
     ...fromStorageOnly(() => form.values.storageId),
@@ -51,9 +49,10 @@ function send(order: FacOrderInfo): void {
   })
   const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
     fields: [
-      ...storageFields(text('lblStorage'), {
+      picked('storageId', text('lblStorage'), {
+        from: 'storage',
+        shows: 'storageName',
         required: true,
-        form: openForm,
         changed: goods.lookUp,
       }),
       unseen('refFacOrderId', { preset: id }),

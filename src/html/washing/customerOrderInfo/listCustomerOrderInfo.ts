@@ -20,7 +20,7 @@ import {
   batchPayment,
   orderKey,
   orderTypeRow,
-  payOnline,
+  payBatch,
   type WorkOrderRow,
   workOrderWatch,
 } from '#business/workOrders/list'
@@ -78,7 +78,7 @@ function plusReady() {
         cancel: t('listWorkOrderInfo.btnCancelPay'),
         nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
       },
-      pay: payOnline,
+      pay: payBatch,
       list: () => list,
     }),
   })

@@ -7,9 +7,9 @@ import {
   CustomerOrder,
   type CustomerOrderAnswer,
   confirmationCard,
-  logCard,
   orderHead,
   orderLinesCard,
+  orderLogCard,
   photosCard,
   sideRecord,
   staffNames,
@@ -37,5 +37,5 @@ function view(answer: CustomerOrderAnswer) {
       ${recordRow(t('showWorkOrderInfo.lblCreateTime'), order.createTime)}
       ${recordRow(t('showWorkOrderInfo.lblSourceType'), sourceTypeName(order))}
     </section>
-    ${confirmationCard(answer)} ${photosCard(order)} ${logCard(order, options)}`
+    ${confirmationCard(answer)} ${photosCard(order)} ${orderLogCard(order, options)}`
 }

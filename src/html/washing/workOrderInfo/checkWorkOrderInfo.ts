@@ -19,12 +19,12 @@ import {
   customerNote,
   decide,
   decisionIn,
-  logCard,
   type OrderAnswer,
   type OrderViewOptions,
   orderFacts,
   orderHead,
   orderLinesCard,
+  orderLogCard,
   photosCard,
   sideRecord,
 } from '#business/workOrders/view'
@@ -100,7 +100,7 @@ function show(answer: OrderAnswer) {
       ${isByHand(order) ? photosCard(order) : nothing} ${orderLinesCard(order, options)}
       ${isCode(order.scanedQty, realQty(order)) ? nothing : compareButton(order)}
       ${isByHand(order) ? nothing : photosCard(order)} ${orderFacts(answer, options)} ${customerNote(submit)}
-      ${logCard(order, options)}`,
+      ${orderLogCard(order, options)}`,
     main,
   )
   controls.hidden =

@@ -4,13 +4,13 @@
 import { mapButton, openPlace } from '#blocks/map'
 import {
   confirmationCard,
-  logCard,
   type OrderAnswer,
   OrderScreen,
   type OrderViewOptions,
   orderFacts,
   orderHead,
   orderLinesCard,
+  orderLogCard,
   photosCard,
 } from '#business/workOrders/view'
 import { html } from '#kit'
@@ -26,5 +26,5 @@ function draw(answer: OrderAnswer, { roles }: OrderViewOptions) {
   return html`${orderHead(order, { place: mapButton(order.gps, 'btnShowMap', showPlace) })}
     ${orderLinesCard(order, { hasNoCounts: true })} ${orderFacts(answer, { seesFee: hasRole(roles, managers), seesIncome: true })}
     ${confirmationCard(answer)} ${photosCard(order)}
-    ${logCard({ ...order, logList }, { showPlace, wholeLog: 'none' })}`
+    ${orderLogCard({ ...order, logList }, { showPlace, wholeLog: 'none' })}`
 }

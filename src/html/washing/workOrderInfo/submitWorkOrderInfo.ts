@@ -2,7 +2,7 @@
 import { customerRow, dateRow, pickDateInto } from '#blocks/form'
 import { WaitingOrders } from '#business/workOrders/form'
 import { html, render } from '#kit'
-import { byId, format, getDept, getJSON, initWindowReady, t } from '#runtime'
+import { byId, format, getDept, initWindowReady, t, toJSON } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -11,7 +11,7 @@ function plusReady() {
   const waiting = new WaitingOrders({
     list: byId('tbOrder'),
     query: () => {
-      const { cusComId, orderDate } = getJSON(form)
+      const { cusComId, orderDate } = toJSON(form)
       return cusComId && orderDate ? { cusComId, orderDate } : undefined
     },
     empty: t('addWorkOrderInfo.msgNothingWaits'),

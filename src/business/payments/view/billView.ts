@@ -163,7 +163,7 @@ function view(order: OrderInfo, extra: Answer['extra'], options: OrderViewOption
 }
 
 /** Needs a `main` and a bar `footerNav` on the screen. The address names the order, and can ask to pay it at once. */
-export function orderView(options: OrderViewOptions): void {
+export function billView(options: OrderViewOptions): void {
   const { orderId, id: otherId, autoPay } = UrlParam.texts()
   const main = document.querySelector('main')!
   const footer = byId('footerNav')

@@ -6,29 +6,23 @@ import {
   isPaid,
   type WorkOrderInfo,
 } from '#business/workOrders'
-import { disableButton, enableButton, isButtonEnabled } from '#runtime'
+import { whileLocked } from '#runtime'
 import { startPay } from '#runtime/services'
 import type { BatchPayment } from './payment'
 
 const loadOrder = customerOrderCall('loadCustomerWorkOrderInfo')
 
 /** Pays them as `batchPayment` wants it. */
-export async function payOnline(
+export const payBatch = (
   payment: BatchPayment,
   button: HTMLElement,
   signal: AbortSignal,
-): Promise<true | undefined> {
-  if (!isButtonEnabled(button)) return undefined
-  disableButton(button)
-  try {
-    const url = customerOrderCall('saveBatchPay')
-    if (!(await startPay(url, payment, undefined, undefined, { signal }))) return undefined
-    notePaid({ workOrder: payment.orderIds.split(',') })
-    return true
-  } finally {
-    enableButton(button)
-  }
-}
+): Promise<boolean | undefined> =>
+  whileLocked(button, async () => {
+    const { paid } = await startPay(customerOrderCall('saveBatchPay'), payment, { signal })
+    if (paid) notePaid({ workOrder: payment.orderIds.split(',') })
+    return Boolean(paid)
+  })
 
 /** Looks whether the server has heard of what was paid; see `paymentWatch`. */
 export const workOrderWatch = (orders: () => WorkOrderInfo[], redraw: () => void): (() => void) =>

@@ -31,7 +31,7 @@ interface CustomerRow {
   note?: string
 }
 
-export const customerRow = (
+export const customerItem = (
   { comName, tel }: CompanyInfo,
   { url, mark, note = '' }: CustomerRow = {},
 ): TemplateResult =>
