@@ -8,11 +8,7 @@ export const comBusinessUnit = recordCalls<ComBusinessUnit>(
   {
     table: (world) => world.businessUnits,
     isJson: true,
-    read: (params) => ({
-      unitName: params.text('unitName'),
-      sort: params.number('sort'),
-      description: params.text('description'),
-    }),
+    read: (params) => ({ sort: params.number('sort') }),
     search: ['unitName'],
   },
 )

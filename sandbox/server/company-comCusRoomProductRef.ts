@@ -14,7 +14,6 @@ export const comCusRoomProductRef = recordCalls<ComCusRoomProductRef>(
       productId: params.number('productId') || '',
       refProductId: params.number('refProductId'),
       qty: params.number('qty'),
-      note: params.text('note'),
     }),
     begin: { state: 1 },
     search: ['note'],

@@ -8,10 +8,6 @@ export const comCustomerGroup = recordCalls<ComCustomerGroup>(
   {
     table: (world) => world.customerGroups,
     isJson: true,
-    read: (params) => ({
-      groupName: params.text('groupName'),
-      sort: params.number('sort'),
-      description: params.text('description'),
-    }),
+    read: (params) => ({ sort: params.number('sort') }),
   },
 )

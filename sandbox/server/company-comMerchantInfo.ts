@@ -12,7 +12,6 @@ export const comMerchantInfo = recordCalls<ComMerchantInfo>(
     isJson: true,
     begin: newMerchantNumber,
     read: (params) => ({
-      ...params.texts(),
       comId: params.number('comId'),
       currFlag: params.number('currFlag') === 1 ? 1 : 0,
     }),

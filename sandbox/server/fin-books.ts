@@ -14,7 +14,6 @@ const companyFlows = recordCalls<FinCompanyFlowInfo>(
     ofPlatform: true,
     begin: { state: 1 },
     read: (params) => ({
-      ...params.texts(),
       comId: params.number('comId'),
       receiveComId: params.number('receiveComId'),
       amount: params.number('amount'),

@@ -24,8 +24,4 @@ export const textRecords = <T extends Row>(
     table,
     search: search as (keyof T & string)[],
     isJson: true,
-    read: (params) => {
-      const { id, comId, createTime, ...sent } = params.texts()
-      return sent as Partial<T>
-    },
   })

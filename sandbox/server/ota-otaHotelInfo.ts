@@ -49,7 +49,6 @@ function storeRooms(world: World, { id: hotelId, comId, cusComId }: Hotel, sent:
   }
 }
 
-const texts = ['roomName', 'note', 'createUser', 'updateUser', 'createTime', 'updateTime'] as const
 const numbers = ['cusComId', 'hotelId', 'dailyPrice', 'weekendPrice', 'holidayPrice'] as const
 
 export const listedHotels: Calls = {
@@ -109,10 +108,7 @@ export const listedHotels: Calls = {
   ...recordCalls<OtaHotelRoom>('/ota/otaHotelRoom/ajax/', 'OtaHotelRoom', {
     table: (world) => world.listedRooms,
     isJson: true,
-    read: (sent) => ({
-      ...Object.fromEntries(texts.map((name) => [name, sent.text(name)])),
-      ...Object.fromEntries(numbers.map((name) => [name, sent.number(name)])),
-    }),
+    read: (sent) => Object.fromEntries(numbers.map((name) => [name, sent.number(name)])),
     begin: { state: 1 },
     search: ['id', 'roomName', 'hotelId', 'cusComId', 'note'],
   }),

@@ -8,13 +8,8 @@ const ofProjects = recordCalls<PmProjectInfo>(path, 'PmProjectInfo', {
   table: (world) => world.pmProjects,
   ofPlatform: true,
   begin: { comId: -1, projectManagerStaffId: '', projectState: '' },
-  read: (params) => fieldsIn(params.texts()),
   search: ['projectName', 'projectManagerStaffId', 'projectState'],
 })
-
-/** Those of the record that were sent: the forms have different ones. */
-const fieldsIn = ({ id, comId, ...fields }: Record<string, string>): Partial<PmProjectInfo> =>
-  fields
 
 /** Single projects are asked for elsewhere than all of them. */
 export const projects: Calls = {
@@ -29,11 +24,7 @@ export const projects: Calls = {
     table: (world) => world.pmCategories,
     ofPlatform: true,
     begin: { comId: -1, description: '' },
-    read: (params) => ({
-      catName: params.text('catName'),
-      pmId: params.number('pmId'),
-      sort: params.number('sort'),
-    }),
+    read: (params) => ({ pmId: params.number('pmId'), sort: params.number('sort') }),
     search: ['catName', 'pmId', 'sort'],
   }),
 }

@@ -40,31 +40,11 @@ function asked({ params, world }: Request): Question[] {
   )
 }
 
-/** What people fill in. A question gets its state by the steps alone. */
-const written = [
-  'catId',
-  'level',
-  'title',
-  'questionDate',
-  'requireDate',
-  'reporter',
-  'bindStaffId',
-  'bindStaffName',
-  'description',
-  'attachments',
-  'planStartDate',
-  'planEndDate',
-  'realStartDate',
-  'realEndDate',
-  'publishTime',
-] as const
-
 const records = recordCalls<Question>('/pm/pmQuestionInfo/', 'PmQuestionInfo', {
   table: (world) => world.pmQuestions,
   ofPlatform: true,
   begin: newQuestion({}),
   read: (params) => ({
-    ...Object.fromEntries(written.map((name) => [name, params.text(name)])),
     ...(params.has('pmId') && { pmId: params.number('pmId') }),
   }),
 })
@@ -72,10 +52,7 @@ const records = recordCalls<Question>('/pm/pmQuestionInfo/', 'PmQuestionInfo', {
 const steps = recordCalls<Step>('/pm/pmQuestionLog/', 'PmQuestionLog', {
   table: (world) => world.pmSteps,
   ofPlatform: true,
-  read: (params) => ({
-    questionId: params.number('questionId'),
-    questionState: params.text('questionState'),
-  }),
+  read: (params) => ({ questionId: params.number('questionId') }),
   search: ['questionId', 'questionState'],
 })
 

@@ -2,7 +2,7 @@
 //
 //   export const comBusinessUnit = recordCalls('/company/comBusinessUnit/ajax/', 'ComBusinessUnit', {
 //     table: (world) => world.businessUnits,
-//     read: (params) => ({ unitName: params.text('unitName') }),
+//     read: (params) => ({ sort: params.number('sort') }),
 //   })
 import type { World } from '../world'
 import { now } from '../world/calendar'
@@ -21,14 +21,20 @@ interface Kind<T extends Row> {
   table: (world: World) => Table<T, 'id'>
   /** The record is saved as JSON, not as a form. */
   isJson?: boolean
-  /** What is sent of the record. */
-  read: (params: Params, world: World) => Partial<T>
+  /** What of it is more than a text; all texts are kept as they are sent. */
+  read?: (params: Params, world: World) => Partial<T>
   /** What a new one begins with besides. */
   begin?: Partial<T>
   /** Fields by parts of which the list can be searched. */
   search?: (keyof T & string)[]
   /** The platform keeps them, of all companies. */
   ofPlatform?: true
+}
+
+/** Which record it is, and whose, isn't for the sender to say. */
+function textsIn(sent: Params): Record<string, string> {
+  const { id, comId, ...texts } = sent.texts()
+  return texts
 }
 
 export function recordCalls<T extends Row>(
@@ -43,6 +49,10 @@ export function recordCalls<T extends Row>(
     return row && isSeen(request, row) ? row : undefined
   }
   const sent = ({ params }: Request) => (isJson ? params.json : params)
+  const given = (request: Request) => {
+    const fields = sent(request)
+    return { ...textsIn(fields), ...read?.(fields, request.world) } as Partial<T>
+  }
   const missing = () => refuse('记录不存在！')
   const calls: Calls = {
     [`${path}load${name}List`]: (request) => {
@@ -60,16 +70,15 @@ export function recordCalls<T extends Row>(
     [`${path}save${name}`]: save((request) => {
       const { world, staff } = request
       const own = ofPlatform ? {} : { comId: staff.comId }
-      const given = read(sent(request), world)
+      const fields = given(request)
       // Some forms let the user say when it was.
-      const createTime = given.createTime || now()
-      const row = { ...begin, ...given, ...own, createTime }
+      const createTime = fields.createTime || now()
+      const row = { ...begin, ...fields, ...own, createTime }
       return ok(table(world).add(row as never))
     }),
     [`${path}update${name}`]: save((request) => {
-      const fields = sent(request)
-      const row = find(request, fields.text('id'))
-      return row ? ok(Object.assign(row, read(fields, request.world))) : missing()
+      const row = find(request, sent(request).text('id'))
+      return row ? ok(Object.assign(row, given(request))) : missing()
     }),
     [`${path}updateState`]: save((request) => {
       const [id] = request.params.list('id')

@@ -34,10 +34,8 @@ export const timeoutReports: Calls = {
       read: (params, { companies }) => ({
         cusComId: params.number('cusComId'),
         cusComName: companies.get(params.number('cusComId'))?.comName,
-        createTime: params.text('createTime'),
         intervalDay: params.number('intervalDay'),
         state: params.number('state'),
-        updateTime: params.text('updateTime'),
         sendState: params.number('sendState'),
       }),
     },

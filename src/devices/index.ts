@@ -1,7 +1,6 @@
 // Chip readers and the receipt printer.
 export { A100Device } from './a100Device'
 export type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
-export type { CodeList } from './codeList'
 export { DesktopDevice } from './desktopDevice'
 export { BluetoothTool, DesktopReader, desktopCommand } from './desktopReader'
 export { type PrintLine, PrintUtil } from './escpos'

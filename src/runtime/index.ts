@@ -35,7 +35,6 @@ export * from './texts'
 export { askBeforeLoss, restoreFields } from './typedFields'
 export { signedKeyboard } from './typedNumber'
 export {
-  isContentThere,
   keepTyped,
   mayLoseContent,
   reloadPage,

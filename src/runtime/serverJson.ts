@@ -33,5 +33,12 @@ function plain(value: unknown, name = ''): unknown {
   return record
 }
 
+/** What the server says may be written for a page. Of that its lines are kept; all other markup is text. */
+const inLines = (message: string): string => message.replace(/<br\s*\/?>/gi, '\n')
+
 // biome-ignore lint/suspicious/noExplicitAny: as with any JSON, whoever reads it knows what it is
-export const parseServerJson = (text: string): any => plain(JSON.parse(text))
+export function parseServerJson(text: string): any {
+  const answer = plain(JSON.parse(text)) as { message?: unknown } | undefined
+  if (typeof answer?.message === 'string') answer.message = inLines(answer.message)
+  return answer
+}

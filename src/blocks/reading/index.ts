@@ -1,4 +1,4 @@
 // Reading linen chips: device, count and buttons, and where a reading stands.
-export { ChipReader, type ChipReaderOptions, type ReadingDraft, type Stage } from './chipReader'
+export { ChipReader, type ChipReaderOptions, type ReadingDraft } from './chipReader'
 export { typedCodes } from './linenCodes'
-export { type PartReader, ReadingPart } from './readingPart'
+export { ReadingPart } from './readingPart'

@@ -2,7 +2,6 @@
 export {
   isKnown,
   type ReadLine,
-  type ReadProducts,
 } from './findProducts'
 export { lineList, lineText, readLines } from './lineList'
 export { OneProduct, warnOfOneProduct } from './oneProduct'

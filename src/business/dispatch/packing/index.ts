@@ -5,7 +5,6 @@ export {
   fullColumns,
   kindsOf,
   linesOf,
-  type Pack,
   type PackRow,
   shortColumns,
 } from './packRows'

@@ -1,7 +1,6 @@
 // Deliveries that arrive at the customer, with what was read there.
 export {
   arrivedView,
-  type Delivery,
   dueOf,
   isDescribed,
   latest,
