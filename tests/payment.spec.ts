@@ -1,5 +1,6 @@
 // Hotels confirm and pay their work orders: never twice, and never shown as paid when they aren't.
 import type { Page } from '@playwright/test'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { answer, ask, numberOn, picker, refusePayments } from './steps'
 
@@ -155,6 +156,7 @@ test.describe('in WeChat', () => {
       await expect(counter(page)).toContainText(`¥${await fee.innerText()}`)
       await counter(page).getByText('取消').click()
       await answer(page)
+      await atRest(page)
     }
   })
 
