@@ -380,6 +380,10 @@ test('a contract on paper is written down with its term and photos', async ({
   await page.getByLabel('合同名称').fill('租洗合同')
   const dates = { startDate: '2026-05-02', endDate: '2027-05-01', rmNotifyTime: '2026-05-01' }
   for (const [name, day] of Object.entries(dates)) await enterDay(page, name, day)
+  await enterDay(page, 'endDate', '2026-05-01')
+  await save.click()
+  await answer(page, '合同起始日不能晚于结束日')
+  await enterDay(page, 'endDate', dates.endDate)
   const file = { name: 'page.png', mimeType: 'image/png', buffer: await page.screenshot() }
   await upload(page, '合同照片', file)
   await upload(page, '合同照片', file)
@@ -520,6 +524,19 @@ test('a maker deletes a contract that nobody has signed', async ({ signInAs, ope
   await draft.locator('.danger').click()
   await answer(page, '确定删除该合同吗')
   await expect(page.locator('.swipe-row')).toHaveCount(3)
+})
+
+test('the platform’s people have it asked again how some contracts stand', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('administrator')
+  await open('company/contractInfo/reNotifyContract')
+  await page.getByLabel('回调合同编号').fill('2601，2602')
+  await page.getByRole('button', { name: '确认回调' }).click()
+  await answer(page, '请再次确认要重新获取合同信息吗？', '确认')
+  await answer(page, '回调成功！')
 })
 
 test.describe('on the handheld', () => {

@@ -481,6 +481,29 @@ test('an issuer without a region stays without one, and keeps the password that 
   await answer(page, '保存成功')
 })
 
+test('a company’s login at the tax bureau is kept with whatever number its clerk has', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('accountant')
+  const login = {
+    id: 7,
+    comName: '净澜',
+    nsrsbh: '9133',
+    dlsf: '1',
+    dlzh: 'a',
+    dq: '浙江',
+    xm: '林',
+  }
+  await open('invoice/fpMerchantInfo/addFpMerchantInfo', login)
+  await page.getByLabel('电子税局登录密码').fill('secret')
+  await page.getByLabel('办税人手机号码').fill('0571-88886666')
+  await button(page, '保存').click()
+  await answer(page, '保存成功')
+  await expect(page.locator('.list > li').filter({ hasText: '0571-88886666' })).toHaveCount(1)
+})
+
 test('typing a buyer’s name makes the tax platform send one code, and leaves the former buyer’s mail behind', async ({
   signInAs,
   open,

@@ -133,6 +133,36 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
   await expect(page.getByRole('alertdialog')).toContainText('请再试一次')
 })
 
+test('a rental whose number the server doesn’t tell is saved all the same', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await page.route('**/saveRentOrderInfo', (route) => route.fulfill({ json: { state: 0 } }))
+  await signInAs('owner')
+  await open('fac/order/addRentOrderInfo', {
+    cusComId: 108,
+    cusComName: '云舍',
+    minWashingAmount: 0,
+    linkName: '叶青',
+    linkTel: '13800002002',
+    linkAddress: '杭州市2号',
+  })
+  await page.getByRole('button', { name: '添加品类' }).click()
+  await page.getByRole('checkbox').first().check()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByLabel('数量').fill('1')
+  await page.locator('.entry-lines').getByLabel('洗涤价').fill('1')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '确定提交该订单吗')
+  await answer(page, '保存成功')
+  // The way to its contract begins in the list.
+  await expect(page).toHaveURL(/listRentOrderInfo/)
+  const unsigned = page.locator('.swipe-row', { hasText: '云舍' }).first()
+  await unsigned.getByRole('button', { name: '删除' }).dispatchEvent('click')
+  await answer(page, /确定删除该订单吗.*云舍.*\d{4}-\d\d-\d\d/s, '取消')
+})
+
 test('a laundry rents linen to a hotel, some of it under a name of its own', async ({
   signInAs,
   open,

@@ -299,14 +299,28 @@ test.describe('in WeChat', () => {
   })
 })
 
-test('without a login only signers see their order, and its contract once they have signed in', async ({
+test('without a login only signers see their order and keep its contract, which opens once they have signed in', async ({
   page,
+  context,
   expectError,
 }) => {
   expectError(/401/)
   await page.goto('/html/fac/order/showOrderInfo.html?id=2906')
   await page.waitForURL(/member\/login/)
+  // What is paid at once is the first payment there, too.
+  await page.route(/loadFacOrderInfo/, async (route) => {
+    const response = await route.fetch()
+    const told = await response.json()
+    told.data.monthCount = 0
+    await route.fulfill({ response, json: told })
+  })
+  await page.goto('/html/fac/order/showSignedOrderInfo.html?id=2905')
+  await expect(page.locator('.pay-plan li').first()).toContainText('首付款')
+  await page.unroute(/loadFacOrderInfo/)
   await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906')
+  const contract = context.waitForEvent('response', (response) => /viewPdf/.test(response.url()))
+  await page.getByText('下载合同').click()
+  expect((await contract).status()).toBe(200)
   await page.getByText('查看合同').click()
   await signIn(page, 'hotelOwner')
   await expect(page.locator('main')).toContainText('布草租洗合同')

@@ -9,8 +9,10 @@ const accountPage = (origin: string, comId: number, step: string) =>
   `${origin}/sandbox/signing/account/${comId}/${step}`
 
 export const contractAccounts: Calls = {
-  '/company/contractInfo/getContractRegUser': ({ staff, world }) =>
-    ok(world.contractRegUsers.get(staff.comId)),
+  '/company/contractInfo/getContractRegUser': ({ staff, world }) => {
+    const account = world.contractRegUsers.get(staff.comId)
+    return account ? ok(account) : refuse('还没有合同账号！')
+  },
 
   '/company/contractInfo/createContractAccount': save((request) => {
     const { origin, params, world } = request

@@ -1,5 +1,5 @@
 // …/viewPdf/…: contracts, delivery notes and supply orders as the server's PDF documents.
-import type { Answer, Calls, Request } from './call'
+import { type Answer, type Calls, open, type Request, type Visit } from './call'
 import { tellNote } from './contractOrders'
 import { Download } from './download'
 import { type Paragraph, pdf } from './pdf'
@@ -41,8 +41,8 @@ const clauses: [heading: string, ...sentences: string[]][] = [
   ['争议解决', '因本合同产生的争议，由双方协商解决；协商不成的，提交乙方所在地人民法院诉讼解决。'],
 ]
 
-function contract({ world, staff, params }: Request): Paragraph[] {
-  const washer = world.companies.get(staff.comId)?.comName ?? '洗涤公司'
+function contract({ world, params }: Visit): Paragraph[] {
+  const washer = world.cast.laundry.comName
   const customer = world.companies.find((company) => company.comType === '02')?.comName ?? ''
   const id = params.number('id')
   const numbers = ['一', '二', '三', '四', '五', '六', '七', '八', '九']
@@ -80,7 +80,7 @@ function priceList(lines: number): Paragraph[] {
   return [{ text: '附件：品类与单价', size: 14, above: 32 }, ...rows]
 }
 
-const view = (request: Request): Answer | Download | undefined =>
+const view = (request: Visit): Answer | Download | undefined =>
   request.params.number('id') > 0 ? sheet(contract(request)) : undefined
 
 /** What the customer signs for. */
@@ -106,7 +106,8 @@ const sheet = (paragraphs: Paragraph[]) =>
   new Download(new Blob([pdf(paragraphs)], { type: 'application/pdf' }))
 
 export const documents: Calls = {
-  '/company/contractInfo/viewPdf/:id': view,
+  /** Signers come from outside. */
+  '/company/contractInfo/viewPdf/:id': open(view),
   '/company/contractOrderInfo/viewPdf/:id': signSheet,
   '/fac/facOrderInfo/viewPdf/:id': view,
 }

@@ -1,5 +1,5 @@
 // What two companies have agreed on, and how far its signing has come.
-import { isCode, type RecordState } from '#runtime'
+import { isCode, type RecordState, t } from '#runtime'
 
 /** 0 draft, 1 waits for the customer's details, 2 being signed on the signing platform, 3 completed, 4 to be reviewed. */
 export type ContractState = 0 | 1 | 2 | 3 | 4
@@ -95,6 +95,24 @@ export interface ContractInfo {
   createTime: string
   state: RecordState
 }
+
+export const contractStates: ContractState[] = [0, 1, 2, 3, 4]
+
+/** In the words of the screen: `text` gives those called `txtContractState0` and so on. */
+export const stateName = (
+  { contractState, contractStateName = '' }: ContractInfo,
+  text: (key: string) => string,
+): string => {
+  const state = contractStates.find((each) => isCode(contractState ?? 0, each))
+  return state === undefined ? contractStateName : text(`txtContractState${state}`)
+}
+
+/** What is wrong with the days between which a contract is to hold, if anything. */
+export const faultInTerm = ({
+  startDate = '',
+  endDate = '',
+}: Pick<ContractInfo, 'startDate' | 'endDate'>): string | undefined =>
+  startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined
 
 /** What was signed on paper has none to be read or kept. */
 export const hasDocument = ({ contractType }: Pick<ContractInfo, 'contractType'>): boolean =>

@@ -14,7 +14,10 @@ export {
   type ContractRegUser,
   type ContractSigner,
   type ContractState,
+  contractStates,
+  faultInTerm,
   hasDocument,
   type SavedSigner,
   type SignerPapers,
+  stateName,
 } from './contract'

@@ -1,6 +1,11 @@
 import { choiceRow, customerRow, textRow } from '#blocks/form'
 import { type Deletion, ListScreen, type ListTab, type RowAction } from '#blocks/list'
-import type { ContractInfo, ContractState } from '#business/contracts'
+import {
+  type ContractInfo,
+  type ContractState,
+  contractStates,
+  stateName,
+} from '#business/contracts'
 import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
 import { fact, isCode, json2parameter, openUrl, t, UrlParam } from '#runtime'
 import { downloadFile } from '#runtime/files'
@@ -19,13 +24,6 @@ export function viewOf(contract: ContractInfo): string {
   if (isCode(sourceType, 5)) return `${folder}showFacReceiveContractInfo.html?id=${id}`
   return `${folder}showRentContractInfo.html?id=${id}`
 }
-
-const states = [0, 1, 2, 3, 4]
-
-export const stateName = ({ contractState = 0, contractStateName }: ContractInfo): string =>
-  states.includes(Number(contractState))
-    ? text(`txtContractState${contractState}`)
-    : (contractStateName ?? '')
 
 /** How many contracts wait, by the server's names for it. */
 export type ContractCounts = Record<string, number>
@@ -49,7 +47,7 @@ export const contractRow = (
   contract: ContractInfo,
   {
     lines = [[text('lblCusComName'), contract.cusComName]],
-    state = stateName(contract),
+    state = stateName(contract, text),
     after = [],
     side,
   }: { lines?: Line[]; state?: string; after?: Line[]; side?: TemplateResult } = {},
@@ -91,7 +89,7 @@ export const stateChoice = () =>
     name: 'contractState',
     label: text('lblContractState'),
     all: text('optAll'),
-    choices: states.map((value) => ({ value, text: text(`txtContractState${value}`) })),
+    choices: contractStates.map((value) => ({ value, text: text(`txtContractState${value}`) })),
   })
 
 /** To the form for a contract on paper. */

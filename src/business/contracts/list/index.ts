@@ -10,7 +10,6 @@ export {
   paperLink,
   purchaseView,
   stateChoice,
-  stateName,
   stateTab,
   viewOf,
 } from './contractList'

@@ -1,7 +1,7 @@
 // One form for the signers of all kinds of contracts. What differs from kind to kind are its options.
 import { type Field, RecordForm, unseen } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
-import type { SavedSigner } from '#business/contracts'
+import { faultInTerm, type SavedSigner } from '#business/contracts'
 import { alert } from '#kit'
 import { type Answer, byId, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
 import { openSignerChooser } from './chooser'
@@ -71,8 +71,7 @@ export class SignerForm {
       },
       agreedTo: ({ agreedTo }) => agreedTo ?? [],
       defaults: { contractId, sourceType: String(sourceType), ...term },
-      check: ({ startDate = '', endDate = '' }) =>
-        startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined,
+      check: faultInTerm,
       save,
       lastStep: withPapers ? this.sign : undefined,
       more: () => ({

@@ -3,6 +3,7 @@
 import { photos } from '#blocks/photos'
 import { phoneLink } from '#blocks/record'
 import { type Field, pictures, text } from '#blocks/recordScreen'
+import { stateName } from '#business/contracts'
 import type { FullContract } from '#business/contracts/goods'
 import { isZero, t } from '#runtime'
 
@@ -33,11 +34,6 @@ const cards = (key: string, read: (signer: Customer) => unknown[]): Field<FullCo
   look: 'wide',
 })
 
-const state = ({ contractState = 0, contractStateName }: FullContract) =>
-  [0, 1, 2, 3, 4].includes(Number(contractState))
-    ? label(`txtContractState${contractState}`)
-    : contractStateName
-
 export const contractFields = (): Field<FullContract>[] => [
   text('cusComName', label('lblCusComName')),
   text('title', label('lblTitle')),
@@ -59,7 +55,7 @@ export const contractFields = (): Field<FullContract>[] => [
   text('startDate', label('lblStartDate')),
   text('endDate', label('lblEndDate')),
   text('createTime', label('lblCreateTime')),
-  { label: label('lblContractState'), read: (_, contract) => state(contract) },
+  { label: label('lblContractState'), read: (_, contract) => stateName(contract, label) },
   text('rmNotifyTime', label('lblSignTime')),
   pictures('images', label('lblImage')),
 ]

@@ -93,7 +93,6 @@ export const merchantFields = (): Field<FpMerchantInfo>[] => [
       return secret<FpMerchantInfo>(name, label, { required: true, on: ['add', 'edit', 'show'] })
     return text<FpMerchantInfo>(name, label, {
       ...(name === 'id' && { on: ['add', 'show'] }),
-      ...(name === 'sjhm' && { check: 'mobile' }),
       required: requiredOfMerchant.includes(name),
       preset: merchantBegins[name],
     })

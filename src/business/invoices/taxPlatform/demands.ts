@@ -9,7 +9,7 @@ import { SmsCodeDialog } from './smsCodeDialog'
 const text = (key: string) => t(`taxPlatform.${key}`)
 const demands = [FACE, PATIENCE, 70003, 70004]
 const smsCode = new SmsCodeDialog(dealError)
-const faceCheck = new FaceCheck(dealError)
+const faceCheck = new FaceCheck(answerIn)
 
 /**
  * Stands in the place of an answer until the platform has got what it wants, which may happen at another device: `again`

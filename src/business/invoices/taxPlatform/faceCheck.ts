@@ -1,6 +1,6 @@
 // The platform wants to see the face of whoever issues invoices: its app does that, once it has scanned a code.
 import { alert, drawQrCode, html, openSheet, render, type Sheet, showProgress } from '#kit'
-import { isCode, isOk, refusal, t } from '#runtime'
+import { type Answer, isCode, isOk, refusal, t } from '#runtime'
 import { askAgain, FACE } from './openDemand'
 import { requestPlatform } from './request'
 import './faceCheck.css'
@@ -16,18 +16,19 @@ export class FaceCheck {
   /** Counts what ends a question under way: a later one, a new code, the closed sheet. */
   private asks = 0
 
-  constructor(private readonly dealError: (code: unknown, message: string) => unknown) {
+  /** `answerIn` tells the user why there is no answer, and meets what the platform wants instead. */
+  constructor(private readonly answerIn: (answer: Answer | string) => Promise<Answer | undefined>) {
     this.box.id = 'qrCodeBox'
   }
 
   /** Shows a new code, and waits until somebody has been recognised by it. */
   async getAuthQrCode(): Promise<void> {
     this.stop()
-    const answer = await showProgress(requestPlatform('/invoice/auth/getAuthQRCode'))
-    if (typeof answer === 'string') return alert(answer)
+    const told = await showProgress(requestPlatform('/invoice/auth/getAuthQRCode'))
     // Met by another question for a code, this demand would come back for ever.
-    if (isCode(answer.state, FACE)) return alert(refusal(answer))
-    if (!isOk(answer)) return void this.dealError(answer.state, refusal(answer))
+    if (typeof told === 'object' && isCode(told.state, FACE)) return alert(refusal(told))
+    const answer = await this.answerIn(told)
+    if (!answer) return
     const { ewm, rzid } = answer.data ?? {}
     const picture = ewm && (await drawQrCode(String(ewm)))
     if (!picture) return alert(text('msgNoCode'))
@@ -68,9 +69,9 @@ export class FaceCheck {
       rzid: this.authQrCodeRzid,
     })
     if (ask !== this.asks) return
-    if (typeof answer === 'string') return alert(answer)
-    const isDemand = answer.isFailure && !isCode(answer.state, -1)
-    if (isDemand) return void this.dealError(answer.state, refusal(answer))
+    // That nobody has been recognised yet is a refusal, too.
+    const isDemand = (refused: Answer) => refused.isFailure && !isCode(refused.state, -1)
+    if (typeof answer === 'string' || isDemand(answer)) return void this.answerIn(answer)
     if (!isOk(answer)) {
       this.askLater()
       if (isShowMsg) await alert(refusal(answer))

@@ -1,11 +1,14 @@
 import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
 import { isZero, t } from '#runtime'
 
+type Numbered = Pick<FacOrderPayPlan, 'planNo'>
+
+export const numberOf = ({ planNo }: Numbered): string =>
+  isZero(planNo) ? t('showFacOrder.lblFirstPay') : t('showFacOrder.lblPlanNo', { no: planNo })
+
 /** By its number; what is paid at once is neither the first payment nor an instalment. */
-export function instalmentName(
-  { planNo }: Pick<FacOrderPayPlan, 'planNo'>,
+export const instalmentName = (
+  plan: Numbered,
   { monthCount }: Pick<FacOrderInfo, 'monthCount'>,
-): string {
-  if (!isZero(planNo)) return t('showFacOrder.lblPlanNo', { no: planNo })
-  return t(`showFacOrder.${isZero(monthCount) ? 'lblPayInfo' : 'lblFirstPay'}`)
-}
+): string =>
+  isZero(plan.planNo) && isZero(monthCount) ? t('showFacOrder.lblPayInfo') : numberOf(plan)

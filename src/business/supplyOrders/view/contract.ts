@@ -3,7 +3,6 @@ import type { RecordAction } from '#blocks/recordScreen'
 import { alert, html, nothing } from '#kit'
 import { isOwnCompany, isZero, openUrl, openWindow, save, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
-import { isGuest } from './guest'
 import { isIn, isRental, type Reload, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -51,15 +50,12 @@ export function contractRows(order: ShownOrder) {
   const { contract } = order
   if (!contract) return nothing
   const screen = isRental(order) ? 'showRentContractInfo' : 'showContractInfo'
-  const view = `${folder}/${screen}.html?id=${contract.id}`
   // It asks guests to sign in, and is there once they have.
-  const toView = () => openWindow(view)
+  const show = () => openWindow(`${folder}/${screen}.html?id=${contract.id}`)
+  const download = () => downloadFile(`/company/contractInfo/viewPdf/${contract.id}`)
   const row = (key: string, tap: () => unknown) =>
     html`<button type="button" class="row opens" @click=${tap}><span>${text(key)}</span></button>`
   return html`<section class="card">
-    ${row('btnShowContract', toView)}
-    ${row('btnDownloadContract', () =>
-      isGuest() ? toView() : downloadFile(`/company/contractInfo/viewPdf/${contract.id}`),
-    )}
+    ${row('btnShowContract', show)} ${row('btnDownloadContract', download)}
   </section>`
 }

@@ -39,8 +39,8 @@ interface PlanOptions {
   stateName?: (plan: Plan, order: ShownOrder) => string | undefined
   /** Says of online payments whether they have succeeded. */
   withResult?: boolean
-  /** There is more than one, and each has its number. */
-  isNumbered?: boolean
+  /** What an instalment is called; nothing where there is only one. */
+  heading?: (plan: Plan, order: ShownOrder) => string | undefined
   when?: (order: ShownOrder) => boolean
 }
 
@@ -113,7 +113,7 @@ export function planOf({
   lines = usualLines,
   stateName = usualState,
   withResult = false,
-  isNumbered = true,
+  heading = instalmentName,
   when = () => true,
 }: PlanOptions = {}): Field<ShownOrder> {
   const draw = (order: ShownOrder) => {
@@ -140,7 +140,7 @@ export function planOf({
       const state = isOwed ? stateName(plan, order) : text('txtNeedNotPay')
       const look = isOwed ? looks[Number(plan.payState ?? 0) as FacPayState] : 'good'
       return {
-        heading: isNumbered ? instalmentName(plan, order) : undefined,
+        heading: heading(plan, order),
         lines: [
           ...lines(plan),
           [text('lblRealAmount'), isBegun && money(plan.realAmount)],

@@ -8,6 +8,7 @@ import {
   isCode,
   isHttp,
   openUrl,
+  recordIn,
   reloadPage,
   requestQuietly,
   save,
@@ -28,13 +29,15 @@ initWindowReady({
 
 async function show(): Promise<void> {
   render(stateBox('loading'), main)
-  const answer = await requestQuietly<ContractRegUser | null>(
+  const answer = await requestQuietly<ContractRegUser | undefined>(
     call('getContractRegUser'),
     {},
-    { type: 'post' },
+    // Some servers say by a refusal that there is none yet.
+    { type: 'post', takesRefusals: true },
   )
-  if (typeof answer === 'string') render(stateBox('failed', answer, show), main)
-  else if (answer.data) render(standing(answer.data), main)
+  if (typeof answer === 'string') return void render(stateBox('failed', answer, show), main)
+  const account = recordIn(answer)
+  if (account) render(standing(account), main)
   else openForm()
 }
 

@@ -1,7 +1,7 @@
 // The contracts of a washing company, by how far their signing has come.
 import { choiceRow, customerRow, dateRangeRow, pickerRow, textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { type ContractInfo, hasDocument } from '#business/contracts'
+import { type ContractInfo, hasDocument, stateName } from '#business/contracts'
 import {
   type ContractCounts,
   contractDeletion,
@@ -9,7 +9,6 @@ import {
   editActions,
   exportContracts,
   stateChoice,
-  stateName,
   stateTab,
   viewOf,
 } from '#business/contracts/list'
@@ -32,7 +31,7 @@ function row(contract: ContractInfo) {
   const hasRunOut = isCode(expiredFlag, 1)
   const renewal = `/html/company/contractInfo/addRentElecContractInfoRenew.html?sourceType=6&sourceRefId=${id}`
   return contractRow(contract, {
-    state: contractStateName || stateName(contract),
+    state: contractStateName || stateName(contract, text),
     after: [
       [text('lblSignTime'), isSigned(contract) && rmNotifyTime],
       [text('lblExpired'), hasRunOut && text('txtExpired1')],

@@ -1,6 +1,6 @@
 // An administrator has the server ask the signing platform again how contracts stand.
 import { lines, RecordForm } from '#blocks/recordScreen'
-import { setTitle } from '#kit'
+import { confirm, setTitle } from '#kit'
 import { getLoginInfo, initWindowReady, t, withCommas } from '#runtime'
 
 const text = (key: string) => t(`reNotifyContract.${key}`)
@@ -15,7 +15,8 @@ initWindowReady({
     setTitle(text('pageTitle'), getLoginInfo().comName)
     const form: RecordForm<Asked> = new RecordForm<Asked>({
       fields: [lines('contractId', text('lblContractId'), { hint: text('txtContractId') })],
-      question: text('askNotify'),
+      lastStep: () =>
+        confirm(text('askNotify'), { title: t('common.msgTitle'), ok: text('btnSure') }),
       save: '/company/contractInfo/v2/reQueryContractState',
       type: 'get',
       more: () => ({ contractId: withCommas(form.values.contractId) }),

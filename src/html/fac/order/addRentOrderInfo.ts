@@ -80,13 +80,16 @@ async function chooseProducts(ordered: Line[]): Promise<Line[]> {
 async function goOn({ data, extra }: Answer) {
   const isPaper = !!extra && isZero(extra.contractType)
   const isSilent = !isPaper && isCode(extra?.contractRegUser?.silentSignAuth, 20)
-  if (data) await alert(text(isSilent ? 'msgWaitForCheck' : 'msgSaveSuccess'))
-  if (data && isSilent) return void goBack()
-  const form = isPaper ? 'addContractInfo' : 'addRentElecContractInfo1'
-  const contract = `/html/company/contractInfo/${form}.html?sourceType=7&sourceRefId=${data?.id}`
-  if (data?.id) loadInPlace(contract, true)
+  if (isSilent) {
+    await alert(text('msgWaitForCheck'))
+    return void goBack()
+  }
+  await alert(data?.id ? text('msgSaveSuccess') : t('common.msgSaveSuccess'))
   // After a lost answer nobody has told its number: the way to its contract begins in the list.
-  else leaveTo(ORDERS)
+  if (!data?.id) return leaveTo(ORDERS)
+  const form = isPaper ? 'addContractInfo' : 'addRentElecContractInfo1'
+  const contract = `/html/company/contractInfo/${form}.html?sourceType=7&sourceRefId=${data.id}`
+  loadInPlace(contract, true)
 }
 
 initWindowReady({

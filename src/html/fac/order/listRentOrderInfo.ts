@@ -39,7 +39,7 @@ initWindowReady({
       open: ({ id }) => `${folder}/showRentOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(!isSigned(order), text('txtSigned')),
       deletion: {
-        about: ({ id }) => `${text('lblId')} ${id}`,
+        about: ({ cusComName, createTime }) => [cusComName, createTime].filter(Boolean).join(' '),
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),

@@ -102,7 +102,7 @@ initWindowReady({
         prepaid(reload),
         planOf({
           title: text('lblPayInfo'),
-          isNumbered: false,
+          heading: () => undefined,
           when: ({ contract }) => !!contract && !isZero(contract.contractState),
           lines: planLines,
           stateName,

@@ -73,7 +73,7 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
         { title: text('thAmount'), kind: 'amount', value: ({ amount }) => amount },
       ])}
         <div class="actions">
-          <button type="button" class="btn btn-primary" ?disabled=${!lines.length} @click=${share}>
+          <button type="button" class="btn btn-primary" @click=${share}>
             ${text('btnConfirm')}
           </button>
         </div>`,

@@ -62,15 +62,18 @@ initWindowReady({
   },
 })
 
-/** The list knows people, and what is deleted are their registrations: a person can have several, under one number. */
+/**
+ * The list knows people, and what is deleted are their registrations: a person can have several, and with another mobile
+ * number than their own, so that only their key finds them all.
+ */
 async function remove(
-  { staffId, nickname, loginName }: ShareStaff,
+  { staffId, nickname }: ShareStaff,
   button: HTMLElement,
   list: ListScreen<ShareStaff>,
 ): Promise<void> {
-  const asked = { mobileNo: loginName, page: 1, pageSize: 10 }
+  const all = { page: 1, pageSize: -1 }
   const answer = await showProgress(
-    load<ListPage<PayShareUser>>('/payment/payShareUser/loadPayShareUserList', asked),
+    load<ListPage<PayShareUser>>('/payment/payShareUser/loadPayShareUserList', all),
   )
   if (!answer) return
   const own = rowsOf(answer.data).filter((each) => isCode(each.staffId, staffId))
