@@ -10,7 +10,13 @@ test('who changes name and picture finds them on the screen behind', async ({
 }) => {
   await signInAs('driver')
   await open('member/setting')
+  // Servers leave out what is 0.
+  await page.evaluate(() => {
+    const { sex, ...record } = JSON.parse(localStorage.getItem('loginInfo')!)
+    localStorage.setItem('loginInfo', JSON.stringify(record))
+  })
   await page.getByText('赵强').click()
+  await expect(page.getByLabel('男')).toBeChecked()
   const name = page.getByLabel('姓名')
   await expect(name).toHaveValue('赵强')
   await expect(page.getByLabel('手机号')).not.toBeEditable()
@@ -74,11 +80,11 @@ test('customers are given to a salesperson, who sees them, and one is taken away
   expectError,
 }) => {
   expectError('ERR_EMPTY_RESPONSE')
-  const { staffId } = JSON.parse(await sandbox.login('sales'))
   const rows = page.locator('.letter-list li')
   const names = ['安吉云溪民宿', '东篱公寓']
   await signInAs('manager')
-  await open('company/companyInfo/listStaffCustomer', { staffId })
+  await open('company/staffInfo/listStaffInfo_dept', { deptId: 604 })
+  await page.locator('.list-item', { hasText: '郑凯' }).getByText('设置客户').click()
   await expect(page.getByRole('heading', { name: '郑凯的客户' })).toBeVisible()
   await expect(rows).toHaveCount(1)
 

@@ -56,6 +56,12 @@ test('a company is founded once, though the answer is lost, and its founder work
   await sandbox.mend()
   await save.click()
   await answer(page, '此次提交已经保存成功')
+  await sandbox.fault({ kind: 'refuse', path: 'Info/ajax/updateState', message: '还有未付账单' })
+  const stopped = page.waitForRequest(/companyInfo\/ajax\/updateState/)
+  await page.getByRole('button', { name: '禁用' }).click()
+  await answer(page, /确定要禁用这家公司吗？.*清溪布草设备/s)
+  expect(new URL((await stopped).url()).searchParams.get('state')).toBe('3')
+  await answer(page, '还有未付账单')
   await page.getByRole('button', { name: '管理' }).click()
   await page.waitForURL(/ucenter_customer/)
 

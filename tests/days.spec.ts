@@ -235,6 +235,8 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
       await client.locator('.title-back').click()
       // Another tap within this time is taken for the second one of a double tap.
       await page.waitForTimeout(400)
+      // What was approved still stands in the list behind until that has loaded again.
+      await atRest(page)
     }
     const form = client.getByRole('dialog')
     /** The login ends while a form is filled in; after a new one it is opened again. */

@@ -124,7 +124,11 @@ test('the menu stands while the server refuses or is out of reach, and says what
   await open('member/ucenter')
   await answer(page, '系统维护中')
   await expect(page.getByRole('button', { name: '回收洗涤' })).toBeVisible()
+  // An income that nobody has told isn't 0.
+  const income = page.locator('.home-figures .amount')
+  await expect(income).toHaveText(['–', '–'])
   await page.evaluate(() => dispatchEvent(new Event('reloadList')))
+  await expect(income).toHaveText([/^\d/, /^\d/])
   await expect(page.getByRole('button', { name: /我的工单/ }).locator('.badge')).toHaveText(/\d/)
 
   await page.evaluate(() => localStorage.removeItem('menus'))

@@ -1,6 +1,7 @@
 // What the server tells people, and what the platform has it tell them.
 import type { Locator } from '@playwright/test'
 import type { MessageInfo } from '#business/platform'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { answer, picker, pickerOk } from './steps'
 
@@ -17,6 +18,7 @@ for (const [shell, user, message, shown] of [
     test(`“${message}” leads to its record, and has been read on the way back`, async ({
       signInAs,
       open,
+      page,
       client,
     }) => {
       await signInAs(user)
@@ -26,6 +28,8 @@ for (const [shell, user, message, shown] of [
       const before = await unread(rows).count()
       await rows.first().getByRole('button', { name: message }).click()
       await expect(client.getByText(shown).first()).toBeVisible()
+      // Who leaves before the record has come hasn't read it.
+      await atRest(page)
       await client.locator('.title-back').click()
       await expect(client.getByRole('heading', { name: '我的消息' })).toBeVisible()
       await expect(unread(rows)).toHaveCount(before - 1)

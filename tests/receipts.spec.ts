@@ -349,6 +349,12 @@ test.describe('on the handheld', () => {
     await expect(client.locator('#id')).toHaveValue('')
     const { data } = await ask(page, '/sys/sysQrCode/ajax/loadSysQrCode', { id: 'QR00000009' })
     expect(data.chipCode).toMatch(/^E2806894/)
+    // A code that no reader knows is the server's to judge.
+    await client.locator('#chipCode').fill('A-17')
+    const typed = page.waitForRequest(/bindChipCode/)
+    await bind('QR00000010')
+    expect(new URLSearchParams((await typed).postData()!).get('chipCode')).toBe('A-17')
+    await client.getByText('绑定成功').waitFor()
     await page.getByRole('button', { name: '拿走' }).click()
     await lay(page, '没有登记的芯片', 1)
     await client.locator('#btnGetTagList').click()

@@ -146,8 +146,9 @@ test('a hotel reports its occupied rooms, once more after a question', async ({
   await report({ 标准双床房: '31', 湖景套房: '0' })
   await expect(page.getByRole('alertdialog')).toContainText('保存成功！')
   await expect(page.getByText('洗涤公司还没有设置您的房型。')).toBeHidden()
+  const asked = page.waitForRequest(/loadComCusRoomSaleRecordList/)
   await answer(page, '保存成功！')
-  await page.waitForURL(/listComCusRoomSaleRecord/)
+  expect(new URL((await asked).url()).searchParams.get('cusComId')).toBe('')
   const first = [
     ['标准双床房', 31],
     ['湖景套房', 0],
@@ -159,7 +160,7 @@ test('a hotel reports its occupied rooms, once more after a question', async ({
   await expect(line(page, '标准双床房').getByRole('textbox')).toHaveValue('33')
   expect(await today()).toEqual(first)
   await page.getByRole('button', { name: '保存' }).click()
-  await answer(page, '已经填写过')
+  await answer(page, /系统提示.*已经填写过/s)
   await answer(page, '保存成功！')
   expect(await today()).toEqual([['标准双床房', 33], first[1]])
 

@@ -39,7 +39,7 @@ test('an older form orders what either reader has read, and keeps the customer f
     await client.locator('#btnSave').click()
     await answer(client, '还没有上传底单照片')
     await answer(client, '确定提交该工单吗？')
-    await answer(client, '今天已经有收货单')
+    await answer(client, '今天已经有收货单', '仍然提交')
     const order = new URLSearchParams((await sent).postData()!)
     return order.get('tagList')!.split(',').length
   }
@@ -98,7 +98,7 @@ test('an older form orders what either reader has read, and keeps the customer f
   await trySave()
   await client.getByText('今天已经有收货单').waitFor()
   await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
-  await answer(client, '今天已经有收货单')
+  await answer(client, '今天已经有收货单', '仍然提交')
   await answer(client, '请再试一次')
   await sandbox.mend()
   await client.locator('#btnGetTagList').click()

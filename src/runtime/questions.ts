@@ -57,7 +57,7 @@ export function askUser<T>(
       { title: t('common.msgTitle') },
     )
   }
-  const { ask: isYes = () => confirm(message) } = options
+  const { ask: isYes = () => confirm(message, { title: t('common.msgTitle') }) } = options
   return isYes(answer).then((yes) => (yes ? question : undefined))
 }
 

@@ -127,7 +127,7 @@ export function olderCentre(): HomeOptions<CentreInfo> {
       const { uncheckWorkOrderCount, unpaidWorkOrderCount } = { ...answer, ...answer?.data }
       counts = { unchecked: uncheckWorkOrderCount, unpaid: unpaidWorkOrderCount }
     },
-    figures: (_, { income }) => [companyIncome(income, (value = 0) => value)],
+    figures: (_, { income }) => [companyIncome(income, (value) => value)],
     groups: (_, info) => [
       ...centreGroups({ ...info, ...counts }, true),
       {

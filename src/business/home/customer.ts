@@ -14,7 +14,7 @@ import {
   managers,
   t,
 } from '#runtime'
-import { amount, bindWechat, checkVersion, companyIn, type HomeOptions } from './home'
+import { bindWechat, checkVersion, companyIn, figure, type HomeOptions, type Income } from './home'
 
 interface ShareInfo {
   /** Has an account at the payment channel, and so receives commission. */
@@ -25,8 +25,7 @@ interface CustomerInfo extends ShareInfo {
   hasInventory: boolean
   isOnOta: boolean
   sellsRooms: boolean
-  todayIncome?: number | string
-  monthIncome?: number | string
+  income?: Income
   notPayCount?: number
   unMonthlyBillOrderCount?: number
   contractOrderCount?: number
@@ -296,26 +295,22 @@ export const customerHome: HomeOptions<CustomerInfo> = {
     hasInventory: isCode(comInfo?.showInventory, 1),
     isOnOta: isCode(cusRef?.otaFlag, 1),
     sellsRooms: isCode(cusRef?.allowRoomSale, 1),
-    todayIncome: comStat && (comStat.todayIncome ?? 0),
-    monthIncome: comStat && (comStat.monthIncome ?? 0),
+    income: comStat,
     notPayCount: counts.notPayCount,
     unMonthlyBillOrderCount: counts.unMonthlyBillOrderCount,
     contractOrderCount: counts.contractOrderCount,
     contractCount: counts.contractCount,
   }),
-  figures: (_, { todayIncome, monthIncome }) => {
-    const known = (value?: number | string) => (value === undefined ? '–' : amount(value))
-    return [
-      {
-        title: t('ucenterCus.lblBill'),
-        icon: icon('receipt-text', 20),
-        values: [
-          [t('ucenterCus.lblYestoday'), known(todayIncome)],
-          [t('ucenterCus.lblThisMonth'), known(monthIncome)],
-        ],
-      },
-    ]
-  },
+  figures: (_, { income }) => [
+    {
+      title: t('ucenterCus.lblBill'),
+      icon: icon('receipt-text', 20),
+      values: [
+        [t('ucenterCus.lblYestoday'), figure(income, 'todayIncome')],
+        [t('ucenterCus.lblThisMonth'), figure(income, 'monthIncome')],
+      ],
+    },
+  ],
   groups: customerGroups,
   start,
 }

@@ -187,9 +187,23 @@ export const companyIn = (told?: LoginInfo | null): LoginInfo => {
   return { ...(comId && { comId }), ...(comName && { comName }), ...(comType && { comType }) }
 }
 
+/** Some servers have them as text, perhaps with the commas of thousands. */
+export interface Income {
+  todayIncome?: number | string
+  monthIncome?: number | string
+  avgPrice?: number | string
+}
+
 /** With its cents; a text that is no number stands as it came. */
-export const amount = (value: unknown = 0): unknown =>
+const amount = (value: number | string): unknown =>
   Number.isNaN(Number(value)) ? value : money(value)
+
+/** One of its figures. Servers leave out what is 0, but where they have told nothing at all it isn't known. */
+export const figure = (
+  income: Income | undefined | null,
+  name: keyof Income,
+  shown: (value: number | string) => unknown = amount,
+): unknown => (income ? shown(income[name] ?? 0) : '–')
 
 const hide = ({ target }: Event) => {
   ;(target as HTMLElement).hidden = true

@@ -15,12 +15,13 @@ import {
 } from '#runtime'
 import { findPosition } from '#runtime/services'
 import {
-  amount,
   bindWechat,
   checkVersion,
   companyIn,
   type Figures,
+  figure,
   type HomeOptions,
+  type Income,
   isWeixinOnAndroid,
 } from './home'
 
@@ -29,13 +30,6 @@ const collectors: Role[] = [...office, 'ROLE_RECEIVING']
 const storekeepers: Role[] = [...office, 'ROLE_WAREHOUSING']
 const packers: Role[] = [...storekeepers, 'ROLE_ORDERPICKER']
 const accountants: Role[] = [...managers, 'ROLE_FINANCE']
-
-/** Some servers have them as text, perhaps with the commas of thousands. */
-interface Income {
-  todayIncome?: number | string
-  monthIncome?: number | string
-  avgPrice?: number | string
-}
 
 export interface WashingInfo {
   /** Has an account at the payment channel, and so receives commission. */
@@ -62,16 +56,16 @@ const earnings = ({ roles }: LoginInfo): string =>
 /** What the company has earned, as the server has it. `shown` may have another way with losses. */
 export const companyIncome = (
   company: Income | undefined,
-  shown = (value: Income[keyof Income] = 0) => (Number(value) < 0 ? 0 : value),
+  shown = (value: number | string) => (Number(value) < 0 ? 0 : value),
 ): Figures => ({
   title: t('ucenter.lblCompanyBenifit'),
   icon: icon('building-complex', 20),
   url: '/html/report/company/showCompanyDayAmount.html',
   roles: [...office, 'ROLE_FINANCE'],
   values: [
-    [t('companyCenter.lblYestoday'), shown(company?.todayIncome)],
-    [t('companyCenter.lblThisMonth'), shown(company?.monthIncome)],
-    [t('companyCenter.lblAvgPrice'), company?.avgPrice ?? 0],
+    [t('companyCenter.lblYestoday'), figure(company, 'todayIncome', shown)],
+    [t('companyCenter.lblThisMonth'), figure(company, 'monthIncome', shown)],
+    [t('companyCenter.lblAvgPrice'), figure(company, 'avgPrice', (price) => price)],
   ],
 })
 
@@ -81,8 +75,8 @@ const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Fig
     icon: icon('wallet', 20),
     url: earnings(record),
     values: [
-      [t('ucenter.lblYestoday'), amount(own?.todayIncome)],
-      [t('ucenter.lblThisMonth'), amount(own?.monthIncome)],
+      [t('ucenter.lblYestoday'), figure(own, 'todayIncome')],
+      [t('ucenter.lblThisMonth'), figure(own, 'monthIncome')],
     ],
   },
   companyIncome(company),

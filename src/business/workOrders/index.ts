@@ -1,6 +1,12 @@
 // Work orders: their records, how they are called and counted, what may be done with them, and whether they are paid.
 
-export { customerOrderCall, tellFailure, workOrderCall, workOrderList } from './calls'
+export {
+  customerOrderCall,
+  mayAddAnother,
+  tellFailure,
+  workOrderCall,
+  workOrderList,
+} from './calls'
 export { formLink, rememberForm } from './collectForms'
 export {
   awaitsConfirmation,

@@ -20,7 +20,7 @@ const form = byId<HTMLFormElement>('formData')
 initWindowReady({ plusReady })
 
 function plusReady(): void {
-  renderLoginInfo(({ nickname, sex }) => fillFormData({ nickName: nickname, sex }, form))
+  renderLoginInfo(({ nickname, sex }) => fillFormData({ nickName: nickname, sex: sex ?? 0 }, form))
   askBeforeLoss(form)
   initUploader({
     picker: 'btnLogo',

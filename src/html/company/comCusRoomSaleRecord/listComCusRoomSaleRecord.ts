@@ -8,7 +8,7 @@ const text = (key: string) => t(`comCusRoomSaleRecord.${key}`)
 
 initWindowReady({
   plusReady() {
-    const cusComId = UrlParam.param('cusComId')
+    const cusComId = UrlParam.param('cusComId') ?? ''
     if (!cusComId) {
       addToTitleBar(
         html`<button

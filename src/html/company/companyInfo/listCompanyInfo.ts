@@ -1,16 +1,15 @@
 // The companies that the signed-in user works for.
-import { ListScreen, updateState } from '#blocks/list'
+import { ListScreen } from '#blocks/list'
 import type { CompanyInfo } from '#business/companies'
 import { html } from '#kit'
 import { chooseCompany, initWindowReady, t } from '#runtime'
 
-const STOPPED = 2
 /** Only washing companies have one. */
 const CENTRE = '/html/company/companyCenter.html'
 
 initWindowReady({
   plusReady() {
-    const list = new ListScreen<CompanyInfo>({
+    new ListScreen<CompanyInfo>({
       url: '/company/companyInfo/ajax/loadCompanyList',
       key: ({ comId }) => comId,
       row: ({ comName, tel }) => html`<div>
@@ -23,22 +22,13 @@ initWindowReady({
           // The screens of a company are always those of the one that the user works for.
           tap: () => chooseCompany(company.comId, company.comType === '01' ? CENTRE : undefined),
         },
-        {
-          text: t('listCompanyInfo.btnStop'),
-          danger: true,
-          tap: async (button) => {
-            const isStopped = await updateState({
-              url: '/company/companyInfo/ajax/updateState',
-              data: { comId: company.comId, state: STOPPED },
-              question: t('listCompanyInfo.msgConfirmStop'),
-              about: company.comName,
-              button,
-              afterRefusal: list.refresh,
-            })
-            if (isStopped) list.refresh()
-          },
-        },
       ],
+      deletion: {
+        url: '/company/companyInfo/ajax/updateState',
+        data: ({ comId }) => ({ comId }),
+        question: t('listCompanyInfo.msgConfirmStop'),
+        text: t('listCompanyInfo.btnStop'),
+      },
     })
   },
 })

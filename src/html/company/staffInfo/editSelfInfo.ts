@@ -26,7 +26,9 @@ function plusReady(): void {
   const address = byId<HTMLInputElement>('headimgurl')
   const showPicture = () => fillNodeData({ headimgurl: address.value }, form)
   address.onchange = showPicture
-  fillFormData(getLoginInfo(), form)
+  const known = getLoginInfo()
+  // Servers leave out what is 0.
+  fillFormData({ ...known, sex: known.sex ?? 0 }, form)
   showPicture()
   askBeforeLoss(form)
   initUploader({ picker: 'btnEditHead', callback: (url) => put('headimgurl', url) })

@@ -4,8 +4,8 @@ import { actionButtons, type RowAction, type StateChange, updateState } from '#b
 import type { DeptStaff } from '#business/staff'
 import { joinDept } from '#business/staff/depts'
 import { nameWith, staffList } from '#business/staff/lists'
-import { html, setTitle } from '#kit'
-import { type Answer, byId, initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
+import { html, nothing, setTitle } from '#kit'
+import { type Answer, byId, initWindowReady, isCode, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -56,24 +56,24 @@ function plusReady() {
       }),
   })
 
-  const salesActions = (staff: DeptStaff): RowAction[] => {
+  const customersButton = ({ staffId }: DeptStaff) =>
+    html`<button
+      type="button"
+      class="btn btn-small"
+      url="/html/company/companyInfo/listStaffCustomer.html?staffId=${staffId}"
+    >${text('btnCustomers')}</button>`
+
+  const shareSwitch = (staff: DeptStaff): RowAction => {
     const isPaid = isCode(staff.distributionFlag, 1)
-    return [
-      {
-        text: text('btnCustomers'),
-        tap: () =>
-          openWindow(`/html/company/companyInfo/listStaffCustomer.html?staffId=${staff.staffId}`),
-      },
-      {
-        text: text(isPaid ? 'btnStopShare' : 'btnStartShare'),
-        tap: (button) =>
-          change(staff, button, {
-            url: '/company/staffInfo/ajax/updateDistributionFlag',
-            question: isPaid ? 'msgStopShare' : 'msgStartShare',
-            data: { comId, distributionFlag: isPaid ? 0 : 1, state: undefined },
-          }),
-      },
-    ]
+    return {
+      text: text(isPaid ? 'btnStopShare' : 'btnStartShare'),
+      tap: (button) =>
+        change(staff, button, {
+          url: '/company/staffInfo/ajax/updateDistributionFlag',
+          question: isPaid ? 'msgStopShare' : 'msgStartShare',
+          data: { comId, distributionFlag: isPaid ? 0 : 1, state: undefined },
+        }),
+    }
   }
 
   const list = staffList<DeptStaff>({
@@ -85,10 +85,10 @@ function plusReady() {
           ${nameWith(nickname, [stateName, isSales ? share : ''])}
           <p>${loginName}</p>
         </div>
-        ${headButton(staff)}
+        ${isSales ? customersButton(staff) : nothing} ${headButton(staff)}
       </div>`
     },
-    actions: (staff) => actionButtons([...(isSales ? salesActions(staff) : []), removal(staff)]),
+    actions: (staff) => actionButtons([...(isSales ? [shareSwitch(staff)] : []), removal(staff)]),
   })
 
   function read({ data, deptInfo }: Answer<Record<string, DeptStaff[]>>) {

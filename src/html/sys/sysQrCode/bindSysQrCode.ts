@@ -1,6 +1,6 @@
 // Gives a piece of linen a printed QR code: the label is scanned, the chip is read, and both belong together.
 import { FormSheet, put } from '#blocks/form'
-import { ChipReader, ReadingPart, typedCodes } from '#blocks/reading'
+import { ChipReader, ReadingPart } from '#blocks/reading'
 import { chosen, part, RecordForm, text } from '#blocks/recordScreen'
 import { scan } from '#blocks/scanner'
 import type { SysQrCode } from '#business/chips/qrCodes'
@@ -13,7 +13,7 @@ const label = (key: string) => t(`sysQrCode.${key}`)
 initWindowReady({
   plusReady() {
     offerCodes()
-    const form: RecordForm<SysQrCode> = new RecordForm<SysQrCode>({
+    new RecordForm<SysQrCode>({
       fields: [
         chosen('id', label('lblQrCode'), {
           hint: t('scan.hint'),
@@ -36,8 +36,6 @@ initWindowReady({
         ),
         text('chipCode', label('lblChip'), { hint: label('txtChip') }),
       ],
-      check: ({ chipCode }) => (chipCode?.trim() ? typedCodes(chipCode).fault : undefined),
-      more: () => ({ chipCode: typedCodes(form.values.chipCode).codes.join() }),
       save: '/sys/sysQrCode/ajax/bindChipCode',
       stores: 'change',
       savedText: label('msgBound'),

@@ -1,6 +1,6 @@
 // An older way to a work order: the linen of one customer is read where clean linen is sent out.
 import { lines, part, picked, RecordForm } from '#blocks/recordScreen'
-import { formLink } from '#business/workOrders'
+import { formLink, mayAddAnother } from '#business/workOrders'
 import { addToTitleBar, alert, html, openSheet } from '#kit'
 import { type Answer, initWindowReady, load, t } from '#runtime'
 import { readerChoice, readLinen, readOn } from './readerChoice'
@@ -38,6 +38,7 @@ initWindowReady({
       save: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
       question: t('addWorkOrderInfo.msgNoImage'),
       lastQuestion: t('addWorkOrderInfo.msgConfirmEdit'),
+      ask: mayAddAnother,
       more: () => ({ gps: '', orderType: 0 }),
       failure: t('addWorkOrderInfo.msgSystemError'),
       next(saved) {

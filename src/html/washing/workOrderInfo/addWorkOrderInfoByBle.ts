@@ -5,7 +5,13 @@ import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
 import { type LinenGroup, piecesOf, type ReadLinen, sortReadLinen } from '#business/chips/owners'
-import { formLink, rememberForm, tellFailure, workOrderList } from '#business/workOrders'
+import {
+  formLink,
+  mayAddAnother,
+  rememberForm,
+  tellFailure,
+  workOrderList,
+} from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
@@ -209,11 +215,7 @@ async function saveData() {
     data: saveRequest,
     stores: 'addition',
     error: (request) => tellFailure(request),
-    ask: ({ message }) =>
-      confirm(`${message}\n${text('msgAddNew')}`, {
-        ok: text('btnSaveToo'),
-        cancel: text('btnBack'),
-      }),
+    ask: mayAddAnother,
     // The next order begins with the screen loaded afresh.
     keepLocked: true,
   })
