@@ -97,8 +97,8 @@ export const billColumns = ({ last, open }: BillColumnsOptions): ReportColumn<Cu
     matters: true,
     value: (bill) => (isSent(bill) ? bill.order_amount : ''),
   },
-  { title: text('thBillState'), matters: true, value: stateTag },
   { title: text('thInterestAmt'), kind: 'count', value: interestOf },
+  { title: text('thBillState'), matters: true, value: stateTag },
   {
     title: text('thRealPayAmt'),
     kind: 'amount',
