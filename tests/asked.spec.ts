@@ -1,7 +1,7 @@
 // What a list or a report is asked for: it holds until the user asks for something else, and nothing else counts.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, picker } from './steps'
+import { answer, chooseMonth, picker } from './steps'
 
 const told = (page: Page) => page.locator('.list-asked').filter({ visible: true })
 
@@ -17,6 +17,13 @@ async function search(page: Page, change: () => Promise<unknown>) {
   await change()
   await page.locator('#btnSearch').click()
   await expect(page.locator('#btnSearch')).toHaveCount(0)
+}
+
+/** What a file of the server is asked for. */
+async function exported(page: Page): Promise<Record<string, string>> {
+  const file = page.waitForEvent('download')
+  await page.locator('#btnExport').click()
+  return Object.fromEntries(new URL((await file).url()).searchParams)
 }
 
 /** Has a look at the first record, and comes back to a page that is loaded again. */
@@ -147,7 +154,7 @@ test('sums and counts of one question never stand beside another', async ({
   }
 })
 
-test('a report keeps its place, and its file holds what the table shows', async ({
+test('a report keeps its place, and its file can be had though the report can’t', async ({
   page,
   signInAs,
   open,
@@ -169,9 +176,39 @@ test('a report keeps its place, and its file holds what the table shows', async 
   await sandbox.breakdown({ kind: 'offline', path: 'loadCustomerMonthlyOrder' })
   await search(page, () => page.locator('#payState').selectOption('1'))
   await answer(page, '网络错误')
-  const file = page.waitForEvent('download')
-  await page.locator('#btnExport').click()
-  expect(new URL((await file).url()).searchParams.get('payState')).toBe('')
+  expect(await exported(page)).toMatchObject({ payState: '1' })
+})
+
+test('a file holds what stands in the query panel, which keeps it while it is closed', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  const month = new Date(new Date().getFullYear() - 1, 11)
+  const december = {
+    startDate: `${month.getFullYear()}-12-01`,
+    endDate: `${month.getFullYear()}-12-31`,
+  }
+  const close = () => page.getByRole('button', { name: '关闭' }).click()
+  await signInAs('manager')
+  // The panel opens by itself, and nothing is shown before a customer is chosen.
+  await open('report/report/showInOutRatio')
+  await chooseMonth(page, ['#startDate', '#endDate'], month)
+  await close()
+  expect(await exported(page)).toMatchObject({ ...december, cusComId: '' })
+  await page.locator('#btnShowSearch').click()
+  await expect(page.locator('#startDate')).toHaveValue(december.startDate)
+
+  await open('fin/transactionLog/listTranactionLog')
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#payType').selectOption('手工入账')
+  await close()
+  await expect(told(page)).toHaveCount(0)
+  expect(await exported(page)).toMatchObject({ payType: 'MANUAL' })
+
+  // The month that an address names comes before the one that is usually asked for.
+  await open('report/fin/showCustomerMonthlyOrder', { month: december.startDate.slice(0, 7) })
+  expect(await exported(page)).toMatchObject({ month: december.startDate.slice(0, 7) })
 })
 
 test('who decides on an order far down a list stays there', async ({ page, signInAs, open }) => {

@@ -15,9 +15,12 @@ test('a booking arrives, is claimed, approved and priced, and the hotel sees it'
   await open('sys/ota/syncOrderList')
   await page.getByRole('button', { name: '开始同步' }).click()
   await answer(page, '验证码不正确')
-  await page.getByRole('button', { name: '获取验证码' }).click()
-  await answer(page, /获取验证码成功，请查看.*手机短信！/)
-  await page.getByLabel('手机验证码').fill(await smsCode(sandbox))
+  // The first one gets lost.
+  for (const _ of ['lost', 'there']) {
+    await page.getByRole('button', { name: '获取验证码' }).click()
+    await answer(page, /获取验证码成功，请查看.*手机短信！/)
+  }
+  await page.getByLabel('手机验证码').fill(await smsCode(sandbox, 2))
   await page.getByRole('button', { name: '开始同步' }).click()
   await answer(page, '同步成功！')
   await page.waitForURL(/sys\/ota\/listOtaBookOrderInfo/)

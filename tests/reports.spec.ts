@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
-import { answer, ask, picker, workOrders } from './steps'
+import { answer, ask, chooseDay, picker, workOrders } from './steps'
 
 const pad = (value: number) => String(value).padStart(2, '0')
 const today = new Date()
@@ -183,7 +183,7 @@ test('own earnings stand below the dates that they were asked for', async ({
   await expect(page.locator('#total')).toHaveText('0.00')
 })
 
-test('the exchange rate is drawn for a month, and told for a period that can be changed, not cleared', async ({
+test('the exchange rate is drawn for a month, and told for a period that can be changed, not cleared or turned round', async ({
   page,
   open,
   signInAs,
@@ -199,6 +199,10 @@ test('the exchange rate is drawn for a month, and told for a period that can be 
   const calendar = page.getByRole('dialog').last()
   await expect(calendar.getByRole('button', { name: '今天' })).toBeVisible()
   await expect(calendar.getByRole('button', { name: '清除' })).toHaveCount(0)
+  await page.keyboard.press('Escape')
+  await chooseDay(page, '#startDate', new Date(today.getFullYear() + 1, 0))
+  await page.locator('#btnSearch').click()
+  await answer(page, '开始日期不能大于结束日期！')
 })
 
 test.describe('on the handheld', () => {

@@ -75,9 +75,9 @@ export const picture = (name: string) => ({
   ),
 })
 
-/** The code in the one text message that the server has sent. */
-export async function smsCode(sandbox: Sandbox): Promise<string> {
-  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
+/** The code in the newest text message, once the server has sent so many. */
+export async function smsCode(sandbox: Sandbox, count = 1): Promise<string> {
+  await expect.poll(async () => (await sandbox.messages()).length).toBe(count)
   return /\d{6}/.exec((await sandbox.messages())[0]!.text)![0]
 }
 

@@ -179,14 +179,15 @@ test('a delivery is confirmed with a note where no chip can be read', async ({
   await expect(page.locator('#btnSendConfirm')).toBeHidden()
 })
 
-test('names and notes of others are text', async ({ page, signInAs, open }) => {
+test('names and notes of others are text', async ({ page, signInAs, open, sandbox }) => {
   await signInAs('manager')
+  await sandbox.breakdown({ kind: 'hostile', path: 'WorkOrderInfo' })
   await open('washing/workOrderInfo/listWorkOrderInfo')
-  const hostile = page.locator('.list-item', { hasText: '云水谣' }).first()
+  const hostile = page.locator('.list-item').first()
   await expect(hostile).toContainText('<img src=x')
   await hostile.click()
   await expect(page.locator('#cusComName')).toContainText('<img src=x')
-  await expect(page).toHaveTitle('工单详情')
+  expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
 })
 
 test('cancelled orders can be looked at, and nothing else', async ({ page, signInAs, open }) => {

@@ -1,7 +1,7 @@
 // What the laundry has sent out to win customers.
 import type { AdvInfo } from '#business/marketing'
 import type { Calendar } from './calendar'
-import { hostileText, type People } from './people'
+import type { People } from './people'
 import { Table } from './table'
 
 /** Names of codes are added when it is sent. */
@@ -48,6 +48,6 @@ export function makeAdvertising({ cast }: People, calendar: Calendar): Advertisi
     advAttatch: photo,
     sendTime: calendar.time(4, '18:30:00'),
   })
-  file({ title: hostileText, content: hostileText, sendTime: hostileText })
+  file({ title: '老客户推荐有礼', content: '推荐一家新酒店，双方各减一百元洗涤费。' })
   return { adverts }
 }

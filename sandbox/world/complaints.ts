@@ -1,7 +1,7 @@
 // What customers have complained about.
 import type { ComComplaintInfo, ComplaintReply } from '#business/complaints'
 import { type Calendar, now } from './calendar'
-import { hostileText, type People, type Person } from './people'
+import type { People, Person } from './people'
 import { Table } from './table'
 
 /** Names of codes and people are added when it is sent. */
@@ -52,7 +52,7 @@ export const addReply = (
 
 export function makeComplaints({ cast }: People, calendar: Calendar): Complaints {
   const complaints = new Table<Complaint, 'id'>('id', 1801)
-  const { laundry, payer, large, hostile, manager, drivers } = cast
+  const { laundry, payer, large, guesthouse, manager, drivers } = cast
   const file = (cusComId: number, ago: number, complaintType: string, content: string) =>
     complaints.add(
       newComplaint({
@@ -82,7 +82,7 @@ export function makeComplaints({ cast }: People, calendar: Calendar): Complaints
   })
   Object.assign(open, { complaintState: '1', currentStaffId: drivers[0].staffId })
 
-  const odd = file(hostile.comId, 1, '4', hostileText)
-  addReply(odd, { nickname: hostileText }, { content: hostileText })
+  const asked = file(guesthouse.comId, 1, '4', '司机来得太早，客人还没起床。')
+  addReply(asked, manager, { content: '从明天起改到九点以后。' })
   return { complaints }
 }

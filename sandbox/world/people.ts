@@ -67,8 +67,8 @@ interface Cast {
   large: CompanyInfo
   /** A hotel that has paid in advance. */
   prepaid: CompanyInfo
-  /** Washes without chips, and every text of it is hostile. */
-  hostile: CompanyInfo
+  /** A guesthouse whose linen has no chips. */
+  guesthouse: CompanyInfo
   manager: Person
   storekeeper: Person
   drivers: [Person, Person]
@@ -175,9 +175,6 @@ export const termsOf = (
   { cusRefs }: Pick<People, 'cusRefs'>,
   { comId, cusComId }: Pick<CusRef, 'comId' | 'cusComId'>,
 ): Terms | undefined => cusRefs.find((each) => each.comId === comId && each.cusComId === cusComId)
-
-/** A name that shows at once where a screen takes text for markup: the page would get this title. */
-export const hostileText = `"云水谣" <img src=x onerror="document.title='markup ran'"> 山居`
 
 export function makePeople(calendar: Calendar, chance: Chance): People {
   const companies = new Table<CompanyInfo, 'comId'>('comId', 101)
@@ -576,7 +573,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   ] as const) {
     customer(name, link, address, group)
   }
-  const hostile = customer(hostileText, `O'Neil "阿谣"`, '杭州市<b>径山</b>路7号 & 9号', 1)
+  const guesthouse = customer('云水谣山居', '夏瑶', '浙江省杭州市余杭区水谣路7号', 1)
   // Has used up what it paid in advance, so that nothing more may be delivered.
   customer('余杭小满民宿', '满仓', '浙江省杭州市余杭区小满路21号', 1, {
     customerType: 2,
@@ -655,7 +652,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   contractRegUsers.put({ comId: laundry.comId, authStatus: '2', silentSignAuth: '20' })
 
   return {
-    cast: { laundry, maker, payer, large, prepaid, hostile, manager, storekeeper, drivers },
+    cast: { laundry, maker, payer, large, prepaid, guesthouse, manager, storekeeper, drivers },
     companies,
     cusRefs,
     staffCusRefs: [

@@ -6,7 +6,7 @@ import type {
   PmQuestionLog,
 } from '#business/questions'
 import { type Calendar, now } from './calendar'
-import { hostileText, type People } from './people'
+import type { People } from './people'
 import { Table } from './table'
 
 /** Names of codes are added when it is sent, and so are the steps. */
@@ -67,7 +67,7 @@ export function makeQuestions(people: People, calendar: Calendar): Questions {
     })
   const client = project('移动客户端', '手机、手持机和微信里的页面。', '维护中')
   const server = project('账单与支付', '月账单、在线支付和分账。', '开发中')
-  project(hostileText, hostileText, '')
+  project('门店大屏', '前台墙上的当日收送看板。', '')
 
   for (const [sort, catName] of ['扫描与打印', '工单', '其他'].entries()) {
     pmCategories.add({
@@ -130,9 +130,9 @@ export function makeQuestions(people: People, calendar: Calendar): Questions {
   ask(1, {
     catId: '1',
     level: '0',
-    title: hostileText,
-    description: hostileText,
-    reporter: hostileText,
+    title: '返回后列表跳到顶部',
+    description: '看完一张工单再回来，又要从头翻。',
+    reporter: '配送部',
   })
   return { pmProjects, pmCategories, pmQuestions, pmSteps }
 }

@@ -22,7 +22,7 @@ const OF_BOOKINGS = 12
 
 export function makeSampleBills(world: World): void {
   const { calendar, cast } = world
-  const { laundry, payer, large, prepaid, hostile } = cast
+  const { laundry, payer, large, prepaid, guesthouse } = cast
   const payerOf = (cusComId: number) =>
     world.people.find(({ comId }) => comId === cusComId)?.nickname ?? ''
   const add = (cusComId: number, sample: Sample, orderType: 4 | 5 = 4) => {
@@ -88,5 +88,5 @@ export function makeSampleBills(world: World): void {
   add(large.comId, { ago: 2, amount: 34110, paid: ['CCB'] })
   add(large.comId, { ago: 1, amount: 36250.8 })
   add(prepaid.comId, { ago: 1, amount: 1280, paid: ['BALANCE'] })
-  add(hostile.comId, { ago: 1, amount: 455 })
+  add(guesthouse.comId, { ago: 1, amount: 455 })
 }

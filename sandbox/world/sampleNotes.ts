@@ -66,7 +66,7 @@ class Sender {
 }
 
 export function makeSampleNotes(world: World) {
-  const { laundry, maker, payer, large, prepaid, hostile, storekeeper, drivers } = world.cast
+  const { laundry, maker, payer, large, prepaid, guesthouse, storekeeper, drivers } = world.cast
   const time = (ago: number, at: string) => world.calendar.time(ago, at)
   const staffOf = (company: CompanyInfo, index = 0) =>
     world.people.get(world.members.where(({ comId }) => comId === company.comId)[index]!.staffId)!
@@ -127,7 +127,7 @@ export function makeSampleNotes(world: World) {
   const atPlatform = claim(ours.send(payer, 2, { '1.8米床单': 3 }), drivers[0], 2)
   beginSigning(world, atPlatform, { createTime: time(2, '10:30:00') })
   atPlatform.orderState = 3
-  ours.send(hostile, 1, { 台布: 8, 口布: 40 }, { sourceType: 0 })
+  ours.send(guesthouse, 1, { 台布: 8, 口布: 40 }, { sourceType: 0 })
   ours.send(payer, 1, { 面巾: 6 }, { orderType: 1 })
   const today = [3, 5].map((count) => ours.send(payer, 0, { '1.8米床单': count, 枕套: 4 }))
   const listed = goodsOn(world, today).map(({ product, realQty: qty, price }, index) => ({

@@ -11,7 +11,7 @@ import type { Chance } from './chance'
 import { type Dispatching, dispatch, type Pack, replenish } from './dispatching'
 import { type Chip, type Linen, productFor } from './linen'
 import { logEntry, newSubmit, newWorkOrder, type WorkOrder, worthOf } from './newWorkOrder'
-import { hostileText, type People, type Person, termsOf } from './people'
+import { type People, type Person, termsOf } from './people'
 import { groupBy, Table } from './table'
 
 export interface Work extends Dispatching {
@@ -30,7 +30,7 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   const orders = { ...people, packs, outOrders, repairOrders }
   const workOrders = new Table<WorkOrder, 'orderId'>('orderId', 500001)
   const submits = new Table<SubmitOrder, 'submitId'>('submitId', 800001)
-  const { laundry, payer, large, prepaid, hostile, manager, storekeeper, drivers } = people.cast
+  const { laundry, payer, large, prepaid, guesthouse, manager, storekeeper, drivers } = people.cast
 
   interface Given {
     /** Who washes; the laundry unless told otherwise. */
@@ -75,7 +75,7 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
       ...saved,
       payState: saved.needPay && ago > 9 ? 1 : saved.payState,
       orderImage: chips.length ? '' : `/sandbox/pictures/paper?${paper}`,
-      note: customer === hostile ? hostileText : '',
+      note: customer === guesthouse ? '在后院门房交接' : '',
       ...more,
     })
     const { totalQty } = row
@@ -244,9 +244,7 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   }
 
   // What doesn't go by the book.
-  const byHand = workOrders.where(
-    (each) => each.sourceType === 0 && each.cusComId !== hostile.comId,
-  )
+  const byHand = workOrders.where(({ sourceType }) => sourceType === 0)
   Object.assign(byHand[0]!, { state: 3 })
   // Bills tell of what came back to be washed again, on whichever day of the month one looks.
   const approved = byHand.filter(

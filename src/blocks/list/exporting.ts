@@ -20,9 +20,9 @@ export function exportButton(store: () => unknown, text = t('common.btnExport'))
   )
 }
 
-/** The same for a list: the file holds what it is asked for. */
+/** The same for a list. */
 export const offerExport = <T extends object>(
   list: ListScreen<T>,
   url: string,
   text?: string,
-): void => exportButton(() => `${url}?${json2parameter(list.sent)}`, text)
+): void => exportButton(() => `${url}?${json2parameter(list.sentForFile)}`, text)

@@ -1,19 +1,28 @@
 // What a page asks for: the one query that holds, from its opening until the page is left. The address begins it; a search
-// changes it, and a choice that the screen offers itself. Lists, reports and their files ask here, whatever happens with
-// the panel meanwhile.
+// changes it, and a choice that the screen offers itself. Lists and reports ask here, whatever happens with the panel
+// meanwhile. A file that the server makes holds what stands in the panel: whoever wants only the file needn't search first.
 //
-// |                  | is                                 | is changed by                   | after a reload            |
-// | ---------------- | ---------------------------------- | ------------------------------- | ------------------------- |
-// | `query`          | what holds, with names for people  | a search, `ask`, names we learn | is there, if searched for |
-// | `first`          | what it began with: a reset's goal | names we learn                  | is there, if searched for |
-// | `sent()`         | `query` without the names          | follows from it                 | follows from it           |
-// | `heading()`      | `query` as people read it          | follows from it                 | follows from it           |
-// | a list's `sent`  | `sent()`, with what the tab adds   | follows from it                 | follows from it           |
-// | the panel's copy | what somebody is entering          | its fields                      | is gone                   |
+// |             | is                                   | is changed by                   | after a reload            |
+// | ----------- | ------------------------------------ | ------------------------------- | ------------------------- |
+// | `query`     | what holds, with names for people    | a search, `ask`, names we learn | is there, if searched for |
+// | `first`     | what it began with: a reset's goal   | names we learn                  | is there, if searched for |
+// | `entered`   | what stands in the panel, closed too | its fields, and with `query`    | is `query` again          |
+// | `sent()`    | one of them without the names        | follows from it                 | follows from it           |
+// | `heading()` | one of them as people read it        | follows from it                 | follows from it           |
 import type { FieldRow } from '#blocks/form'
 import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
 import { comma, keepWithPage, keptWithPage, t } from '#runtime'
-import { changed, firstQuery, named, type Query, rowsIn, sentOf, shown, textsOf } from './query'
+import {
+  changed,
+  firstQuery,
+  given,
+  named,
+  type Query,
+  rowsIn,
+  sentOf,
+  shown,
+  textsOf,
+} from './query'
 import { QueryPanel } from './queryPanel'
 import './list.css'
 
@@ -40,24 +49,28 @@ export class HeldQuery {
   private readonly panel?: QueryPanel
   private first: Query
   private holds: Query
+  /** What stands in the panel, whether anybody has searched for it or not. */
+  entered: Query
 
   /** `offers` stands in the panel until somebody has searched, though nothing is narrowed to it yet. */
   constructor(
     { query, queryTitle, presets, lacks }: QueryOptions,
     private readonly load: () => Promise<unknown>,
-    private readonly offers?: Query,
+    offers?: Query,
   ) {
     this.rows = rowsIn(query)
     const opened = firstQuery(this.rows, presets)
-    const kept = keptWithPage<Kept>(KEY) ?? { holds: opened, first: opened }
-    this.holds = kept.holds
-    this.first = kept.first
+    const kept = keptWithPage<Kept>(KEY)
+    this.holds = kept?.holds ?? opened
+    this.first = kept?.first ?? opened
+    this.entered = kept?.holds ?? { ...opened, ...offers, ...given(presets) }
     if (!query) return
     this.panel = new QueryPanel({
       rows: query,
       title: queryTitle,
       lacks,
       first: () => this.first,
+      held: this,
       shown: (query) => shown(this.rows, query),
       onSearch: this.set,
     })
@@ -79,11 +92,10 @@ export class HeldQuery {
   }
 
   /** Opens the panel. */
-  open = (): void =>
-    this.panel?.open(this.isSearched ? this.holds : { ...this.holds, ...this.offers })
+  open = (): void => this.panel?.open()
 
-  /** Asks for something else besides, which the screen offers outside the panel. */
-  ask = (more: Query): Promise<unknown> => this.set(changed(this.rows, this.holds, more))
+  /** Asks for what stands in the panel, and something else besides, which the screen offers outside it. */
+  ask = (more: Query): Promise<unknown> => this.set(changed(this.rows, this.entered, more))
 
   /** What is sent. */
   sent = (query = this.holds): Query => sentOf(this.rows, query)
@@ -97,6 +109,7 @@ export class HeldQuery {
     const { holds, first } = this
     this.first = named(this.rows, first, records)
     this.holds = named(this.rows, holds, records)
+    this.entered = named(this.rows, this.entered, records)
     const hasLearned = this.holds !== holds
     if (this.isSearched && (hasLearned || this.first !== first)) this.keep()
     return hasLearned
@@ -104,6 +117,7 @@ export class HeldQuery {
 
   private set = (query: Query): Promise<unknown> => {
     this.holds = query
+    this.entered = query
     this.keep()
     return this.load()
   }

@@ -207,9 +207,9 @@ export class ListScreen<T extends object> {
     )
   }
 
-  /** What the server is sent for the tab in view. */
-  get sent(): Fields {
-    return this.paramsOf(this.views[this.active]!.tab)
+  /** What the server is sent for a file of the tab in view: what stands in the query panel. */
+  get sentForFile(): Fields {
+    return this.paramsOf(this.views[this.active]!.tab, this.held.entered)
   }
 
   private key = (record: T): unknown => {
@@ -269,12 +269,10 @@ export class ListScreen<T extends object> {
     return view
   }
 
-  private paramsOf(tab: ListTab): Fields {
+  private paramsOf(tab: ListTab, query = this.held.query): Fields {
     const { params } = this.options
-    const query = this.held.sent()
-    return typeof params === 'function'
-      ? params(query, tab)
-      : { ...params, ...tab.params, ...query }
+    const sent = this.held.sent(query)
+    return typeof params === 'function' ? params(sent, tab) : { ...params, ...tab.params, ...sent }
   }
 
   private start(index: number): Promise<void> {

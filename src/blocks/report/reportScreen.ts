@@ -50,7 +50,7 @@ interface ReportScreenOptions<Row extends object> extends QueryOptions {
   summary?: (answer: Answer, query: Query) => TemplateResult
   /** Stands below it. */
   note?: string
-  /** Offers a spreadsheet: of the table, under this name, or by a call that makes one of all that is asked for. */
+  /** Offers a spreadsheet: of the table, under this name, or by a call that makes one of what stands in the query panel. */
   fileTitle?: string
   fileUrl?: string
   /** What a report without rows says. */
@@ -81,8 +81,7 @@ export class ReportScreen<Row extends object> {
     this.tabs = Array.isArray(report) ? report : [{ text: '', report }]
     this.active = keptWithPage<number>(TAB) ?? 0
     document.body.classList.add('fills', 'report-page')
-    // The file holds what the table shows.
-    const asked = () => json2parameter(this.paramsOf(1, this.loaded?.query))
+    const asked = () => json2parameter(this.held.sent(this.held.entered))
     if (fileUrl) exportButton(() => `${fileUrl}?${asked()}`)
     else if (fileTitle) exportButton(this.storeTable)
     if (this.tabs.length > 1) this.showTabs()
@@ -193,7 +192,7 @@ export class ReportScreen<Row extends object> {
     })
   }
 
-  private paramsOf(page: number, query = this.held.query): object {
+  private paramsOf(page: number, query: Query): object {
     const { params, isPaged } = this.options
     const sent = this.held.sent(query)
     return { ...(params?.(sent) ?? sent), ...(isPaged && { page }) }

@@ -1,7 +1,6 @@
 import { date, type Field, RecordForm } from '#blocks/recordScreen'
-import { initSmsCode } from '#business/account'
 import { alert, html, live } from '#kit'
-import { networkError, t } from '#runtime'
+import { ajax, isOk, networkError, refusal, t, whileLocked } from '#runtime'
 import { bookingCodePhone } from '#settings'
 
 const text = (key: string, values: Record<string, unknown> = {}) => t(`otaBooking.${key}`, values)
@@ -12,40 +11,38 @@ interface Fetching {
   checkOut: string
 }
 
-/** The code goes to one phone, whoever asks for it. */
-function codeField(): Field<Fetching> {
-  const button = document.createElement('button')
-  button.type = 'button'
-  button.className = 'btn btn-small'
-  button.textContent = text('btnSmsCode')
+/** It goes to one phone, whoever asks for it. One that gets lost on its way there can be asked for again at once. */
+async function askForCode({ currentTarget }: Event): Promise<void> {
+  const answer = await whileLocked(currentTarget as HTMLElement, () =>
+    ajax({
+      url: '/ota/otaBookOrderInfo/ajax/getOtaSmsCode',
+      // Asked again by itself it could send a second code, and the first would no longer do.
+      error: () => alert(networkError()),
+    }),
+  )
+  if (!answer) return
   const digits = bookingCodePhone
-  initSmsCode({
-    url: '/ota/otaBookOrderInfo/ajax/getOtaSmsCode',
-    button,
-    key: 'lastGetBookingCodeTime',
-    again: text('btnSmsCode'),
-    sent: () => alert(digits ? text('msgCodeSentTo', { digits }) : text('msgCodeSent')),
-    // Asked again by itself it could send a second code, and the first would no longer do.
-    error: () => alert(networkError()),
-  })
-  return {
-    name: 'smsCode',
-    label: text('lblSmsCode'),
-    look: 'wide',
-    input: ({ values }) =>
-      html`<span class="chosen-field">
-        <input
-          id="smsCode"
-          name="smsCode"
-          .value=${live(values.smsCode ?? '')}
-          inputmode="numeric"
-          autocomplete="one-time-code"
-          placeholder=${text('phSmsCode')}
-        />
-        ${button}
-      </span>`,
-  }
+  const sent = digits ? text('msgCodeSentTo', { digits }) : text('msgCodeSent')
+  alert(isOk(answer) ? sent : refusal(answer))
 }
+
+const codeField = (): Field<Fetching> => ({
+  name: 'smsCode',
+  label: text('lblSmsCode'),
+  look: 'wide',
+  input: ({ values }) =>
+    html`<span class="chosen-field">
+      <input
+        id="smsCode"
+        name="smsCode"
+        .value=${live(values.smsCode ?? '')}
+        inputmode="numeric"
+        autocomplete="one-time-code"
+        placeholder=${text('phSmsCode')}
+      />
+      <button type="button" class="btn btn-small" @click=${askForCode}>${text('btnSmsCode')}</button>
+    </span>`,
+})
 
 /** Leads on to `list`, where the bookings are. */
 export const fetchForm = (list: string, { hasDate }: { hasDate?: true } = {}) =>

@@ -86,10 +86,10 @@ initWindowReady({
     /** The server has a lot to do for it, so nobody asks for it twice. */
     const exportFiles = async ({ currentTarget }: Event) => {
       const button = currentTarget as HTMLButtonElement
-      const { cusComId, startDate, endDate, createUser } = list.sent
+      const { cusComId, startDate, endDate, createUser } = list.sentForFile
       if (!cusComId && !createUser && !(startDate && endDate)) return void alert(text('msgExport'))
       const hasCome = await whileLocked(button, () =>
-        exportContracts('exportContractFile', list.sent),
+        exportContracts('exportContractFile', list.sentForFile),
       )
       button.disabled = Boolean(hasCome)
     }

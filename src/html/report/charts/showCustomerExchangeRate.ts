@@ -32,6 +32,8 @@ initWindowReady({
       url: '/report/ajax/countCustomerExhangeRate',
       query: html`${dateRangeRow({ isRequired: true })} ${customerRow({ sendsName: true })}`,
       presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
+      lacks: ({ startDate = '', endDate = '' }) =>
+        startDate > endDate ? text('msgDateErr') : undefined,
       report({ data }, { startDate = '', endDate = '', cusComName }) {
         const rows = rowsOf<Exchange>(data)
         const days = dateDiff(startDate, endDate) + 1

@@ -1,11 +1,11 @@
 // What each customer of a washing company owes for a month, and who has paid.
 import { choiceRow, dateRow, pickDateInto } from '#blocks/form'
-import { exportButton, given } from '#blocks/list'
+import { given } from '#blocks/list'
 import { ReportScreen } from '#blocks/report'
 import { type CustomerBill, lastMonth, type UnitBills } from '#business/statements'
 import { billColumns, billSummary, sumBills } from '#business/statements/bills'
 import { addToTitleBar, html } from '#kit'
-import { type Answer, initWindowReady, json2parameter, t, UrlParam } from '#runtime'
+import { type Answer, initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`monthlyOrder.${key}`)
 
@@ -17,7 +17,7 @@ const billsIn = (answer: Answer): CustomerBill[] =>
   unitsIn(answer).flatMap(({ datas }) => datas ?? [])
 
 function plusReady() {
-  const { comId = '', month } = UrlParam.texts()
+  const { comId, month } = UrlParam.texts()
   const state = (name: string, label: string, keys: [string, string]) =>
     choiceRow({
       name,
@@ -25,13 +25,11 @@ function plusReady() {
       all: text('optAll'),
       choices: keys.map((key, value) => ({ value, text: text(key) })),
     })
-  /** What the table shows, and its file holds. */
-  let shown: object = { comId, month: month ?? lastMonth() }
   new ReportScreen<CustomerBill>({
     url: '/order/orderInfo/ajax/loadCustomerMonthlyOrder',
-    params: ({ month, sendState, payState }) => given({ comId, month, sendState, payState }),
+    params: given,
     // Until somebody asks for a month, the server chooses it.
-    presets: { month },
+    presets: { comId, month },
     offers: { month: lastMonth() },
     queryTitle: text('dlgQueryTitle'),
     query: html`${dateRow({
@@ -42,9 +40,8 @@ function plusReady() {
     })}
     ${state('sendState', 'lblSendState', ['optSendState0', 'optSendState1'])}
     ${state('payState', 'lblPayState', ['optPayState0', 'optPayState1'])}`,
-    summary(answer, { month: asked, sendState, payState }) {
+    summary(answer) {
       const { customerCount, comInfo, month } = answer.extra ?? {}
-      shown = { comId, month: asked || month, sendState, payState }
       const title = `${comInfo?.comName ?? ''} ${month ?? ''} ${text('txtBillTitle')}`
       return billSummary(title, sumBills(billsIn(answer), customerCount, 'real_interest_amount'))
     },
@@ -61,8 +58,8 @@ function plusReady() {
         rows: datas ?? [],
       })),
     }),
+    fileUrl: '/order/orderInfo/exportCustomerMonthlyOrder',
   })
-  exportButton(() => `/order/orderInfo/exportCustomerMonthlyOrder?${json2parameter(shown)}`)
   addToTitleBar(
     html`<button type="button" url="/html/fin/finBillCheckInfo/listFinBillCheckInfo.html">
       ${text('btnHisBill')}

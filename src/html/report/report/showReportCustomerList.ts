@@ -63,7 +63,7 @@ function plusReady() {
     },
     // Nobody is to send what isn't shown.
     onAnswer: ({ data }) =>
-      drawSendAll(!list.sent.cusComId && rowsOf<RepInfo>(data).some((row) => !isSent(row))),
+      drawSendAll(!list.held.query.cusComId && rowsOf<RepInfo>(data).some((row) => !isSent(row))),
     row: (row) =>
       html`<div>
           <h3>${row.cusComName}</h3>

@@ -16,15 +16,11 @@ initWindowReady({
       open: () => pickDateInto('month', { type: 'month' }),
     })
     const held = new HeldQuery({ query: row }, () => showProgress(show(), t('common.txtLoading')))
-    /** What the table in sight was asked for. */
-    let shown = given(held.query)
 
     async function show(): Promise<void> {
       const url = '/report/ajax/loadStaffSalaryForCompany'
-      const asked = given(held.query)
-      const answer = await loadList<PayrollRow>(main, url, asked, show)
+      const answer = await loadList<PayrollRow>(main, url, given(held.query), show)
       if (!answer) return
-      shown = asked
       const { companyInfo, salaryMonth, companyBenifit, totalSalary } = answer
       // The month first: a long name is cut off.
       const whose = `${salaryMonth ?? ''} ${companyInfo?.comName ?? ''}`.trim()
@@ -40,7 +36,7 @@ initWindowReady({
       render(payroll(rows, sums), main)
     }
 
-    exportButton(() => `/report/exportStaffSalaryForCompany?${json2parameter(shown)}`)
+    exportButton(() => `/report/exportStaffSalaryForCompany?${json2parameter(given(held.entered))}`)
     show()
   },
 })
