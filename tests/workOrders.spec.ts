@@ -236,6 +236,7 @@ test('a customer that is missing is added while choosing it, and so is a product
 
   await page.locator('#btnSelectProduct').click()
   const products = picker(page)
+  await products.getByRole('checkbox').first().waitFor()
   await products.getByRole('button', { name: '添加品类' }).click()
   await products.getByLabel('传统手工单').check()
   const add = async (productName: string) => {

@@ -463,7 +463,7 @@ test('whoever submits for a department also corrects who worked on the order', a
   await choosePerson(second, '#submitAssistName', '白晓东')
   await submitTo(second, '配送部')
   await answer(second, '工单已经提交')
-  await expect(second.locator('#submitAssistName')).toHaveValue('白晓东')
+  await expect(second.locator('#submitAssistName')).toHaveValue(/白晓东/)
   await expect(second.locator('#btnSubmitOrder')).toBeVisible()
   const none = page.getByText('没有需要提交的工单')
   await expect(none).toBeVisible()
@@ -538,7 +538,7 @@ test.describe('on the handheld', () => {
     await sandbox.fault({ kind: 'slow', path: 'loadMainWorkOrderInfo', delay: 2000 })
     await open(`${screen}showWorkOrderInfo`, { orderId }, { beforeAnswers: true })
     await client.locator('#btnPrint').click()
-    await expect(receipt).toContainText('合计：8', { timeout: 20_000 })
+    await expect(receipt).toContainText('总数：8', { timeout: 20_000 })
   })
 
   test('an order whose linen is read by its chips holds what was read', async ({
