@@ -67,9 +67,13 @@ test('ticked orders are decided together, also those without a price', async ({
   await page.getByText('已审批').click()
   await page.locator('#ulCheckedListBox .tick').first().click()
   await page.getByText('待审批').first().click()
-  await page.locator('#bntCheckedAll').click()
+  await page.locator('#ulUnCheckListBox .tick').first().click()
   await page.locator('#showdlgApplyChange').click()
   await page.locator('#dlgApplyChange textarea').fill('核对无误')
+  // The others have been forgotten.
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.locator('#bntCheckedAll').click()
+  await page.locator('#showdlgApplyChange').click()
   const agree = page.locator('#dlgApplyChange').getByRole('button', { name: '同意', exact: true })
 
   expectError(/status of 500/)

@@ -178,6 +178,7 @@ test('orders are merged, deleted, taken over and delivered; stock and what is ow
   expect(await sheets(page, cusComId)).toEqual(before)
   expect((await waitingPacks(page)).map(({ id }) => id)).toContain(packs[0]!.id)
 
+  await sandbox.fault({ kind: 'slow', path: 'loadWorkOutOrderInfo', delay: 2000 })
   await own.click()
   await client.getByText('MPT-II').click()
   await client.getByRole('dialog').getByRole('button', { name: '确定' }).click()

@@ -1,7 +1,9 @@
 // The staff's lists of work orders, and one order with what may be done about it.
 import type { Page } from '@playwright/test'
+import type { WorkOrderDetail } from '#business/workOrders'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
-import { answer, numberOn, picker, workOrders } from './steps'
+import { answer, numberOn, picker, pickerOk, workOrders } from './steps'
 
 const listCall = 'loadWorkOrderInfoList'
 
@@ -122,16 +124,18 @@ test('a change is asked for, refused once, and allowed', async ({
   await page.locator('#btnApply').click()
   await page.locator('#applyReason').fill('少记了2条')
   await sandbox.fault({ kind: 'refuse', path: 'saveApply', message: '已结账，不能修改' })
+  // How the order stood then is known only after the next try.
+  await sandbox.fault({ kind: 'slow', path: 'loadMainWorkOrderInfo', delay: 3000 })
   await page.locator('#btnSaveApply').click()
   await answer(page, '已结账，不能修改')
-  // The order may stand differently now; the reason waits for another try.
-  await expect(page.locator('#btnSaveApply')).toBeHidden()
-  await page.locator('#btnApply').click()
   await expect(page.locator('#applyReason')).toHaveValue('少记了2条')
   await page.locator('#btnSaveApply').click()
   await answer(page, '申请成功！')
 
   const footer = page.locator('#footerNav')
+  await expect(footer).toHaveText('申请修改，等待审批')
+  await page.evaluate(() => dispatchEvent(new Event('reloadList')))
+  await atRest(page)
   await expect(footer).toHaveText('申请修改，等待审批')
   // Whoever opens the order then can decide.
   await page.reload()
@@ -200,7 +204,7 @@ test('cancelled orders can be looked at, and nothing else', async ({ page, signI
   await expect(page.locator('#logBoxForDlg')).toContainText('提交收货单')
 })
 
-test('a customer that is missing is added while choosing it', async ({
+test('a customer that is missing is added while choosing it, and so is a product, once', async ({
   page,
   signInAs,
   open,
@@ -230,4 +234,21 @@ test('a customer that is missing is added while choosing it', async ({
   await customers.locator('#btnSaveCustomer').click()
   await customers.getByRole('heading', { name: '新桥客栈' }).click()
   await expect(page.locator('#cusComName')).toHaveValue('新桥客栈')
+
+  await page.locator('#btnSelectProduct').click()
+  const products = picker(page)
+  await products.getByRole('checkbox').first().waitFor()
+  await products.getByRole('button', { name: '添加品类' }).click()
+  await products.getByLabel('传统手工单').check()
+  const add = async (productName: string) => {
+    await products.getByLabel('品类名称').fill(productName)
+    await products.getByRole('button', { name: '确定' }).click()
+  }
+  const [{ productName }] = order!.workOrderDetailList as [WorkOrderDetail]
+  await add(productName)
+  await answer(products, `品类“${productName}”已存在，请不要重复添加！`)
+  await add('沙发套')
+  await products.getByText('沙发套').click()
+  await pickerOk(page).click()
+  await expect(page.locator('#ulProductListBox')).toContainText('沙发套')
 })

@@ -322,7 +322,11 @@ test.describe('a delivery that its driver corrects', () => {
     await open(`${screen}editWorkOrderInfo2`, { orderId, submitId })
   })
 
-  test('keeps what was corrected in another window meanwhile', async ({ page, context }) => {
+  test('keeps what was corrected in another window meanwhile', async ({
+    page,
+    context,
+    sandbox,
+  }) => {
     const other = await context.newPage()
     await other.goto(page.url())
     const save = ['确定提交该工单吗', '工单提交成功']
@@ -333,12 +337,16 @@ test.describe('a delivery that its driver corrects', () => {
     await submit(other, ...save)
     await other.waitForURL(/home|listWorkOrderInfo/)
 
-    const { cusComName } = (await orders(page)).find((each) => each.orderId === orderId)!
-    const counts = page.locator('[name=getCount]')
-    for (const customer of [village, cusComName]) {
+    const choose = async (customer: string) => {
       await page.locator('#cusComName').click()
       await pickCustomer(page, customer)
     }
+    await choose(village)
+    const { cusComName } = (await orders(page)).find((each) => each.orderId === orderId)!
+    // What the first one is owed must not go out for the second.
+    await sandbox.fault({ kind: 'slow', path: 'loadCompanyInfo', delay: 2000 })
+    await choose(cusComName)
+    const counts = page.locator('[name=getCount]')
     await counts.first().fill('3')
     await submit(page, ...save)
     await page.waitForURL(/listWorkOrderInfo/)
@@ -452,8 +460,11 @@ test('whoever submits for a department also corrects who worked on the order', a
   await submitTo(page, '水洗车间')
   await answer(page, '工单提交成功')
   // It waits for that department's approval, and its wage counts.
+  await choosePerson(second, '#submitAssistName', '白晓东')
   await submitTo(second, '配送部')
   await answer(second, '工单已经提交')
+  await expect(second.locator('#submitAssistName')).toHaveValue(/白晓东/)
+  await expect(second.locator('#btnSubmitOrder')).toBeVisible()
   const none = page.getByText('没有需要提交的工单')
   await expect(none).toBeVisible()
   await page.getByRole('button', { name: '清除' }).click()
@@ -506,6 +517,7 @@ test.describe('on the handheld', () => {
     signInAs,
     open,
     client,
+    sandbox,
   }) => {
     await signInAs('driver')
     await open(`${screen}addWorkOrderInfo`)
@@ -520,6 +532,13 @@ test.describe('on the handheld', () => {
     })
     await expect(receipt).not.toContainText('浴巾')
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
+
+    // Its copy can be had as soon as the order is there.
+    const { orderId } = (await orders(page)).find((each) => each.totalQty === 8)!
+    await sandbox.fault({ kind: 'slow', path: 'loadMainWorkOrderInfo', delay: 2000 })
+    await open(`${screen}showWorkOrderInfo`, { orderId }, { beforeAnswers: true })
+    await client.locator('#btnPrint').click()
+    await expect(receipt).toContainText('总数：8', { timeout: 20_000 })
   })
 
   test('an order whose linen is read by its chips holds what was read', async ({

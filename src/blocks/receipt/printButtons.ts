@@ -5,13 +5,15 @@ import { printInSight } from './printing'
 import { ReceiptPrinter } from './receipt'
 
 interface PrintButtonsOptions {
-  /** The receipt of what is on the screen; nothing while that isn't there. */
+  /** The receipt of what is on the screen; nothing once that is gone, as the screen says then. */
   receipt: () => PrintLine[] | undefined
   /** Prints as soon as a printer is chosen; otherwise it is chosen when the screen opens. */
   printsAtOnce?: boolean
 }
 
-/** Prints what a screen shows: one button in its title bar does it, another one chooses the printer. */
+/**
+ * Prints what a screen shows, once that is there: one button in its title bar does it, another one chooses the printer.
+ */
 export function printButtons({ receipt, printsAtOnce }: PrintButtonsOptions): void {
   const printer = new ReceiptPrinter()
   const print = () => {

@@ -142,6 +142,11 @@ initWindowReady({
         check() {
           if (!workType) return t('getProduct.msgNoWorkType')
           if (!productName.trim()) return t('getProduct.msgProductNameNull')
+          // Only for a customer the first list has them all.
+          const known = [...lists.values()].flat().map((each) => each.productName)
+          if (cusComId && known.includes(productName.trim())) {
+            return t('getProduct.msgKnown', { productName })
+          }
         },
         data: { productName, workType },
         stores: 'addition',

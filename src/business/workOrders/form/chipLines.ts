@@ -37,6 +37,7 @@ export class ChipLines implements OrderLines {
     this.reader ??= new ChipReader(this.place, {
       onRead: this.show,
       lookUp: findLinen,
+      noNames: t('addWorkOrderInfo.msgNoReaderNames'),
       onFound: this.found,
       onClear: this.show,
       onChange: () => this.form.changed(),

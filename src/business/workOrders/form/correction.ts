@@ -43,13 +43,15 @@ interface CorrectionOptions {
   changesWorkers?: boolean
   /** A customer that is missing can be added while choosing one. */
   addsCustomers?: boolean
+  /** What the customer has stands first among the products to add, and no name can be given twice. */
+  offersOwnProducts?: boolean
   /** Speaks of changing the order; otherwise of submitting it, as where it is written. */
   saysChange?: boolean
   goesBack?: boolean
 }
 
 export function correction(options: CorrectionOptions = {}): Screen {
-  const { changesDept, changesWorkers, addsCustomers } = options
+  const { changesDept, changesWorkers, addsCustomers, offersOwnProducts } = options
   const screen: OrderForm = new OrderForm(async (form, draft) => {
     rememberForm('byHand')
     const saved = draft?.saved ?? (await loadOrder(screen.plusReady))
@@ -63,7 +65,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
 
     if (!isCode(dept.opType, 1)) {
       const choices = new OrderChoices(form, { fixed, addsCustomers }, known)
-      const lines = new CountedLines(form, choices, saved)
+      const lines = new CountedLines(form, choices, saved, offersOwnProducts)
       const photos = new OrderPhotos(photosOf(order))
       return {
         ...common,

@@ -23,6 +23,8 @@ export interface CountRow extends Kind {
 
 interface CountTableOptions {
   isDelivery: () => boolean
+  /** Whose products stand first among those to add. */
+  customer?: () => string
   /** Runs after each change, to draw the screen again. */
   redraw: () => void
   /** Runs after the user has put the lines into another order. */
@@ -267,7 +269,8 @@ export class CountTable {
 
   private add = (): void => {
     const table = this
-    getProduct({ isMultiple: true, params: { workType: 1 } }, function (products) {
+    const params = { workType: 1, cusComId: this.options.customer?.() }
+    getProduct({ isMultiple: true, params }, function (products) {
       table.addNew(products)
       this.closeDlg()
     })

@@ -24,9 +24,11 @@ export class CountedLines implements OrderLines {
     choices: OrderChoices,
     /** The order that is corrected. */
     private readonly saved?: SavedOrder,
+    offersOwnProducts = false,
   ) {
     this.table = new CountTable({
       isDelivery: () => choices.isDelivery,
+      customer: offersOwnProducts ? () => fieldValue('cusComId') : undefined,
       redraw: () => form.changed(),
       onSorted: saved ? undefined : saveSort,
     })

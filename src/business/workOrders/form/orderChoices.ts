@@ -135,17 +135,13 @@ export class OrderChoices {
     const comId = fieldValue('cusComId')
     known.terms = undefined
     const url = '/company/companyInfo/ajax/loadCompanyInfo'
-    if (this.options.isNew) {
-      const company = await form.load((options) =>
-        load<KnownChoices['terms']>(url, { comId }, options),
-      )
-      if (!company) return
-      known.terms = { cusRef: company.data?.cusRef }
-    } else {
+    const company = await form.load(async (options) => {
+      if (this.options.isNew) return load<KnownChoices['terms']>(url, { comId }, options)
       // A correction goes on without them.
-      const company = await askAside<KnownChoices['terms']>(url, { comId })
-      known.terms = company && { cusRef: company.data?.cusRef }
-    }
+      return (await askAside<KnownChoices['terms']>(url, { comId })) ?? 'unknown'
+    })
+    if (!company) return
+    if (company !== 'unknown') known.terms = { cusRef: company.data?.cusRef }
     if (this.termsFault) {
       form.draw()
       return alert(this.termsFault)

@@ -122,10 +122,6 @@ export class WaitingOrders {
 
   private async saveSubmitOrder(button: HTMLElement): Promise<void> {
     const sheet = this.sheet!
-    const goOn = () => {
-      sheet.close()
-      return this.load()
-    }
     const typed = (id: string) => sheet.form.querySelector<HTMLInputElement>(`#${id}`)!.value
     const saved = await save({
       url: workOrderCall('saveSubmitOrder'),
@@ -147,10 +143,11 @@ export class WaitingOrders {
       },
       isAsSeen: asSeen(() => countsOf(this.shown!), this.showAgain),
       // Somebody else may have been faster.
-      afterRefusal: goOn,
+      afterRefusal: this.load,
     })
     if (!saved) return
     await alert(t('addWorkOrderInfo.msgSaveSuccess'))
-    await goOn()
+    sheet.close()
+    await this.load()
   }
 }

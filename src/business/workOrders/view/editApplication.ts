@@ -5,32 +5,32 @@ import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { alert, html } from '#kit'
 import { save, t } from '#runtime'
 
+export type ApplyState = WorkOrderInfo['applyState']
+
 /**
- * `showChange` shows how the order stands, also after a refusal: somebody else may have been faster. `told` says how
- * far the application is now.
+ * `showChange` shows how the order stands, also after a refusal: somebody else may have been faster. It hears how far the
+ * user has brought the application.
  */
-export function editApplication(orderId: string, showChange: (told?: string) => unknown) {
+export function editApplication(orderId: string, showChange: (applied?: ApplyState) => unknown) {
   const send = async (
     sheet: FormSheet,
     call: string,
-    texts: { done: string; told: string },
+    applied: ApplyState,
+    done: string,
     data?: object,
   ) => {
-    const close = (told?: string) => {
-      sheet.close()
-      showChange(told)
-    }
     const saved = await save({
       url: workOrderCall(call),
       type: 'get',
       button: [...sheet.form.querySelectorAll<HTMLElement>('.actions button')],
       data: { orderId, ...data, ...sheet.values },
-      afterRefusal: () => close(),
+      afterRefusal: () => showChange(),
     })
     if (!saved) return
-    await alert(texts.done)
+    await alert(done)
     sheet.form.reset()
-    close(texts.told)
+    sheet.close()
+    showChange(applied)
   }
 
   const application: FormSheet = new FormSheet({
@@ -43,24 +43,17 @@ export function editApplication(orderId: string, showChange: (told?: string) => 
       {
         id: 'btnSaveApply',
         text: t('common.btnOK'),
-        tap: () =>
-          send(application, 'saveApply', {
-            done: t('showWorkOrderInfo.msgApplySuccess'),
-            told: t('showWorkOrderInfo.txtApplied'),
-          }),
+        tap: () => send(application, 'saveApply', 1, t('showWorkOrderInfo.msgApplySuccess')),
       },
     ],
   })
 
   const reason = document.createElement('p')
   reason.id = 'pApplyReason'
-  const decide = (checkState: number) => () =>
-    send(
-      decision,
-      'saveEditCheck',
-      { done: t('showWorkOrderInfo.msgCheckSuccess'), told: t('showWorkOrderInfo.txtDecided') },
-      { checkState },
-    )
+  const decide = (checkState: 2 | 3) => () =>
+    send(decision, 'saveEditCheck', checkState, t('showWorkOrderInfo.msgCheckSuccess'), {
+      checkState,
+    })
   const decision: FormSheet = new FormSheet({
     id: 'dlgCheckApply',
     title: t('showWorkOrderInfo.btnCheckApply'),

@@ -27,7 +27,7 @@ import {
   UrlParam,
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
-import { editApplication } from './editApplication'
+import { type ApplyState, editApplication } from './editApplication'
 import { orderReceipt } from './orderReceipt'
 import { type OrderAnswer, type OrderViewOptions, orderView, sideRecord } from './orderView'
 
@@ -50,8 +50,11 @@ export class OrderScreen implements Screen {
   /** Both are made once: they hold what was read and typed. */
   private delivery?: ReturnType<typeof deliverySheet>
   private application?: ReturnType<typeof editApplication>
-  /** What has just become of an application to change the order. */
-  private told?: string
+  /** How far the user has brought an application to change the order. */
+  private applied?: ApplyState
+  private loads = 0
+  /** Runs when the order first stands there. */
+  private opened?: () => void
   private readonly main = document.querySelector('main')!
   private readonly footer = byId('footerNav')
 
@@ -62,10 +65,8 @@ export class OrderScreen implements Screen {
     if (isWeiXin()) initWeixin()
     const prints = printsAtOnce || isCode(getLoginInfo().workOrderPrintFlag, 1)
     if (appRuntime() && prints && !isReadOnly) {
-      printButtons({
-        receipt: () => this.order && receiptLines(orderReceipt(this.order)),
-        printsAtOnce,
-      })
+      const receipt = () => this.order && receiptLines(orderReceipt(this.order))
+      this.opened = () => printButtons({ receipt, printsAtOnce })
     }
     // The order may have been corrected on the screen that this one opened.
     window.addEventListener('reloadList', this.reloadData)
@@ -74,6 +75,7 @@ export class OrderScreen implements Screen {
 
   private reloadData = async (): Promise<void> => {
     const { isReadOnly, isOnlyNormal } = this.options
+    const load = ++this.loads
     const isFirst = !this.order
     if (isFirst) render(stateBox('loading'), this.main)
     // The server learns that the message which led here has been read.
@@ -81,6 +83,7 @@ export class OrderScreen implements Screen {
     const data = { orderId: this.orderId, msgRefId, messageType }
     const call = workOrderCall('loadMainWorkOrderInfo')
     const loaded = await requestQuietly(call, data, { takesRefusals: true })
+    if (load !== this.loads) return
     const isLost = typeof loaded === 'string'
     // What is shown may be old, and is better than nothing.
     if (isLost && this.order) return alert(loaded)
@@ -108,20 +111,23 @@ export class OrderScreen implements Screen {
     this.order = answer.data
     render(draw(answer, { roles: getLoginInfo().roles }), this.main)
     if (!isReadOnly) this.showActions(answer.data, submit)
+    this.opened?.()
+    this.opened = undefined
   }
 
   /** The most urgent stands last, under the thumb. */
   private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
     const { actions, notice: stands } = orderActions(order, submit, getLoginStaffId())
-    this.application ??= editApplication(this.orderId, (told) => {
-      this.told = told
+    this.application ??= editApplication(this.orderId, (applied) => {
+      this.applied = applied
       this.reloadData()
     })
-    const { application, told } = this
-    this.told = undefined
-    // Who has just applied waits for a colleague's decision.
-    if (told) actions.delete('decide')
-    const notice = told ?? stands
+    const { application, applied } = this
+    const isAsLeft = isCode(order.applyState, applied)
+    // Who has applied waits for a colleague's decision.
+    if (isAsLeft) actions.delete('decide')
+    const told = applied === 1 ? 'txtApplied' : 'txtDecided'
+    const notice = isAsLeft ? t(`showWorkOrderInfo.${told}`) : stands
     const all: [OrderAction, id: string, text: string, tap: () => void][] = [
       ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), this.cancelOrder],
       ['apply', 'btnApply', t('showWorkOrderInfo.btnApply'), application.apply],

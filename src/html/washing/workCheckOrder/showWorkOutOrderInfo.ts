@@ -25,6 +25,10 @@ initWindowReady({
         merged = extra?.mergedOrderList ?? []
         return data
       },
+      opened() {
+        if (!appRuntime() || !isCode(getLoginInfo().workOutOrderPrintFlag, 1)) return
+        printButtons({ receipt: () => order && packSlip(order, order.workOutOrderDetailList) })
+      },
       actions: [
         {
           text: text('btnShowMerged'),
@@ -43,9 +47,6 @@ initWindowReady({
         },
       ],
     })
-    if (appRuntime() && isCode(getLoginInfo().workOutOrderPrintFlag, 1)) {
-      printButtons({ receipt: () => order && packSlip(order, order.workOutOrderDetailList) })
-    }
   },
 })
 

@@ -10,5 +10,6 @@ initWindowReady(
     saysChange: true,
     goesBack: true,
     addsCustomers: true,
+    offersOwnProducts: true,
   }),
 )

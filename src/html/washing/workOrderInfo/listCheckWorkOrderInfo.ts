@@ -110,10 +110,7 @@ function row(order: WorkOrderRow) {
   )
 }
 
-/** What was noted belongs to the orders that were ticked then. */
 function showBatch(orders: WorkOrderRow[]) {
-  const idsOf = (list: WorkOrderRow[]) => list.map(({ submitId }) => submitId).join()
-  if (ticked.length && idsOf(orders) !== idsOf(ticked)) batch.form.reset()
   showSums(orders)
   batch.open()
 }
