@@ -317,7 +317,7 @@ export const customerHome: HomeOptions<CustomerInfo> = {
 
 export const shareHome: HomeOptions<ShareInfo> = {
   url: '/company/staffInfo/ajax/loadSelfStaffInfoForShare',
-  /** Those who have found a company since go on to its menu. */
+  /** Whoever has found a company is led on to its menu when this one opens. */
   isFor: ({ comId }) => !comId,
   record: newRecord,
   info: ({ payShareUser }) => ({ isDistributor: Boolean(payShareUser?.mchTokenNo) }),

@@ -1,6 +1,6 @@
 // An older way to collect: the order is written as by hand, its linen read by the chips.
 import { wantsNext } from '#blocks/form'
-import { formLink, rememberForm } from '#business/workOrders'
+import { formLink, mayAddAnother, rememberForm } from '#business/workOrders'
 import { addToTitleBar, alert } from '#kit'
 import { goBack, type Screen, t } from '#runtime'
 import { ChipLines } from './chipLines'
@@ -19,6 +19,7 @@ export const newChipOrder = (): Screen =>
         call: 'saveChipWorkOrderInfo',
         stores: 'addition',
         failure,
+        ask: mayAddAnother,
         question: t('addWorkOrderInfo.msgConfirmEdit'),
         async after({ extra }) {
           const isNew = extra?.notStorageChipList ?? []

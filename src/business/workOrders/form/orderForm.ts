@@ -201,7 +201,7 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    const { call, stores, failure, after } = saving!
+    const { call, stores, failure, ask, after } = saving!
     const saved = await save({
       url: workOrderCall(call),
       button: 'btnSave',
@@ -211,6 +211,7 @@ export class OrderForm implements Screen, FormHandle {
       data: this.body,
       stores,
       failure,
+      ask,
       keepLocked: true,
     })
     if (!saved) return

@@ -2,7 +2,7 @@
 import type { DeptInfo } from '#business/staff'
 import type { WorkOrderInfo } from '#business/workOrders'
 import type { TemplateResult } from '#kit'
-import type { Answer, Held, LoadOptions, Stores } from '#runtime'
+import type { Answer, Held, LoadOptions, SaveOptions, Stores } from '#runtime'
 
 /** The form, as far as its pieces know it. */
 export interface FormHandle {
@@ -58,5 +58,7 @@ export interface OrderSaving {
   stores?: Stores
   /** What a failure is called, if not a network error. */
   failure?: string
+  /** The server's own question, where plain words don't say what a yes does. */
+  ask?: SaveOptions['ask']
   after: (saved: Answer) => unknown
 }
