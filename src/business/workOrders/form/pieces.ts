@@ -59,6 +59,6 @@ export interface OrderSaving {
   /** What a failure is called, if not a network error. */
   failure?: string
   /** The server's own question, where plain words don't say what a yes does. */
-  ask?: SaveOptions['ask']
+  ask?: SaveOptions<unknown>['ask']
   after: (saved: Answer) => unknown
 }
