@@ -44,6 +44,28 @@ test.each<[fault: string, files: Files, found: string]>([
     'src/kit/x.ts:2: no language has the text list.titel',
   ],
   [
+    'a text that a helper with values asks for in vain',
+    {
+      'src/kit/x.ts':
+        "const text = (key: string, values = {}) => t(`list.${key}`, values)\ntext('titel')",
+    },
+    'src/kit/x.ts:2: no language has the text list.titel',
+  ],
+  [
+    'a text within a text',
+    { 'src/kit/x.ts': "`${name}${t('list.titel')}`" },
+    'src/kit/x.ts:1: no language has the text list.titel',
+  ],
+  [
+    'a text that no call of a helper shows',
+    {
+      'src/kit/x.ts': "const text = (key: string) => t(`list.${key}`)\ntext('title')",
+      'src/locales/zh/list.json': '{ "title": "表",\n"btnAll": "全部" }',
+      'src/locales/en/list.json': '{ "title": "List", "btnAll": "All" }',
+    },
+    'src/locales/zh/list.json:2: nobody shows the text list.btnAll',
+  ],
+  [
     'markup that has come to say something else',
     { 'src/html/a/new.html': '<p data-i18n="list.title">单</p>' },
     'src/html/a/new.html:1: here stands “单”, and in list.title “表”',

@@ -36,7 +36,7 @@ interface Use {
 }
 
 /** Words and keys: `'list.title'`, `opt${state}`. */
-const LITERAL = /(['"])([\w.-]+)\1|`((?:[\w.-]|\$\{[^`{}]*\})+)`/g
+const LITERAL = /(['"])([\w.-]+)\1|`((?:[\w.-]|\$\{[^`{}'"]*\})+)`/g
 
 /** The literals in a piece of code; what something is compared with is no text. */
 function* literals(code: string) {
@@ -60,7 +60,7 @@ function firstArgument(code: string, index: number): string {
 
 /** `const text = (key: string) => t(`list.${key}`)`, which many files begin with, or `const text = words('list')`. */
 const HELPER =
-  /\bconst (\w+) = (?:\((\w+): string[^=]*=>\s*t\(\s*`([\w.-]+)\.\$\{\2\}`|words\('([\w.-]+)'\))/g
+  /\bconst (\w+) = (?:\((\w+): string(?:(?!const )[^`])*?=>\s*t\(\s*`([\w.-]+)\.\$\{\2\}`|words\('([\w.-]+)'\))/g
 
 /** What a script calls its helpers with. Where that stands elsewhere, the namespace alone is known: `list.`. */
 function* usesOfHelpers(file: string, code: string): Generator<Use> {
@@ -123,7 +123,11 @@ export function checkTexts(files: Files, report: Report): void {
   for (const { file, index, match } of fallbacks) compare(match[1]!, match[2], file, index)
   for (const [file, code] of Object.entries(files)) {
     if (!/^src\/.*\.ts$/.test(file)) continue
-    for (const { literal, index } of literals(code)) {
+    // A helper by itself shows nothing; one that other files call may show everything.
+    const rest = code.replace(new RegExp(`^${HELPER.source}`, 'gm'), (own) =>
+      own.replace(/./g, ' '),
+    )
+    for (const { literal, index } of literals(rest)) {
       if (!isCommand(code, index)) used.push({ key: literal, file, index })
     }
     used.push(...usesOfHelpers(file, code))

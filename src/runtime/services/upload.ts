@@ -50,7 +50,8 @@ export function initUploader(options: UploaderOptions): void {
   const { picker } = options
   const button = typeof picker === 'string' ? document.getElementById(picker) : picker
   if (button && uploaders.has(button)) return
-  if (options.isGetGps) tellPosition(options.gpsCallback)
+  // In an ordinary browser there is nothing to tell.
+  if (options.isGetGps && (button || isWeiXin() || appRuntime())) tellPosition(options.gpsCallback)
   if (!button) return
   if (isWeiXin() && !options.asFile) {
     // Early, so that a tap finds it ready.

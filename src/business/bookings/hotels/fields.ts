@@ -7,7 +7,7 @@ import { t } from '#runtime'
 const label = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.${key}`, values)
 
 const choicesOf = (name: string, values: number[]): Choice[] =>
-  values.map((value) => ({ value, text: label(name + value) }))
+  values.map((value) => ({ value, text: label(`${name}${value}`) }))
 export const discounts = () => choicesOf('discountRatio', [70, 75, 80])
 export const settleTypes = () => choicesOf('settleType', [1, 2])
 

@@ -9,7 +9,7 @@ const codeRow = (name: string, codes: number[], label = text(name)) =>
     name,
     label,
     all: t('common.txtAll'),
-    choices: codes.map((value) => ({ value, text: text(name + value) })),
+    choices: codes.map((value) => ({ value, text: text(`${name}${value}`) })),
   })
 
 const rows = {

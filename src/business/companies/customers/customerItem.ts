@@ -22,7 +22,7 @@ export const customerList = <T extends CompanyInfo>(
     ...options,
   })
 
-interface CustomerRow {
+interface CustomerItemOptions {
   /** What a tap opens. */
   url?: string
   /** Stands behind the name. */
@@ -33,7 +33,7 @@ interface CustomerRow {
 
 export const customerItem = (
   { comName, tel }: CompanyInfo,
-  { url, mark, note = '' }: CustomerRow = {},
+  { url, mark, note = '' }: CustomerItemOptions = {},
 ): TemplateResult =>
   html`<div class="list-item" url=${url ?? nothing}>
     ${icon('hotel')}

@@ -30,7 +30,7 @@ import {
 const text = (key: string) => t(`showOrderInfo.${key}`)
 const shownMoney = (value: unknown) => html`<span class="amount">${money(value)}</span>`
 
-interface OrderViewOptions {
+interface BillViewOptions {
   /** The button that pays, as things stand; `reload` shows the order anew. */
   pay: (order: OrderInfo, reload: () => unknown) => TemplateResult | typeof nothing
   /** Pays at once; asked for by the address. */
@@ -88,7 +88,7 @@ const entries = (title: string, items: unknown[] | undefined, css = '') =>
     ? html`<section class="card ${css}"><h3>${title}</h3><ol>${items}</ol></section>`
     : nothing
 
-function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
+function head(order: OrderInfo, { isPlain }: BillViewOptions) {
   const [first] = order.orderPayLogs ?? []
   const paid = (isPlain && first?.returnPayAmount) || order.realPayAmount
   const isShared = !isPlain && isCode(order.shareFlag, 1)
@@ -122,7 +122,7 @@ function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
   </section>`
 }
 
-function line(order: OrderInfo, detail: OrderDetail, { isPlain, open }: OrderViewOptions) {
+function line(order: OrderInfo, detail: OrderDetail, { isPlain, open }: BillViewOptions) {
   const isNegated = !isPlain && isCode(detail.sourceType, bookings)
   const price = isNegated ? -Number(detail.price) : Number(detail.price)
   return html`<li>
@@ -139,7 +139,7 @@ function line(order: OrderInfo, detail: OrderDetail, { isPlain, open }: OrderVie
   </li>`
 }
 
-function view(order: OrderInfo, extra: Answer['extra'], options: OrderViewOptions) {
+function view(order: OrderInfo, extra: Answer['extra'], options: BillViewOptions) {
   const { isPlain, showsPayments = [PayState.Paid, PayState.Partly] } = options
   const isPaid = showsPayments.some((state) => isCode(order.payState, state))
   const invoice = `/html/invoice/fpOrderInfo/showFpOrderInfo.html?id=${id(order.invoiceId ?? '')}`
@@ -163,7 +163,7 @@ function view(order: OrderInfo, extra: Answer['extra'], options: OrderViewOption
 }
 
 /** Needs a `main` and a bar `footerNav` on the screen. The address names the order, and can ask to pay it at once. */
-export function billView(options: OrderViewOptions): void {
+export function billView(options: BillViewOptions): void {
   const { orderId, id: otherId, autoPay } = UrlParam.texts()
   const main = document.querySelector('main')!
   const footer = byId('footerNav')

@@ -3,7 +3,7 @@ import { isZero, t } from '#runtime'
 
 type Numbered = Pick<FacOrderPayPlan, 'planNo'>
 
-export const numberOf = ({ planNo }: Numbered): string =>
+export const numberedName = ({ planNo }: Numbered): string =>
   isZero(planNo) ? t('showFacOrder.lblFirstPay') : t('showFacOrder.lblPlanNo', { no: planNo })
 
 /** By its number; what is paid at once is neither the first payment nor an instalment. */
@@ -11,4 +11,4 @@ export const instalmentName = (
   plan: Numbered,
   { monthCount }: Pick<FacOrderInfo, 'monthCount'>,
 ): string =>
-  isZero(plan.planNo) && isZero(monthCount) ? t('showFacOrder.lblPayInfo') : numberOf(plan)
+  isZero(plan.planNo) && isZero(monthCount) ? t('showFacOrder.lblPayInfo') : numberedName(plan)

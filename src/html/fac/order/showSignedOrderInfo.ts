@@ -1,7 +1,7 @@
 // Where the buyer of linen lands after signing, from outside and perhaps without a login: the order, and its first
 // payment.
 import type { FacOrderPayPlan } from '#business/supplyOrders'
-import { numberOf } from '#business/supplyOrders/plan'
+import { numberedName } from '#business/supplyOrders/plan'
 import {
   contractRows,
   firstToPay,
@@ -36,7 +36,7 @@ initWindowReady({
         ...orderRows.instalments().slice(0, 3),
         planOf({
           title: text('lblPlanByInstalments'),
-          heading: numberOf,
+          heading: numberedName,
           when: ({ contract }) => !!contract && !isZero(contract.contractState),
           lines,
           stateName: ({ payStateName }) => payStateName,
