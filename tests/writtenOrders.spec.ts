@@ -566,7 +566,7 @@ test.describe('on the handheld', () => {
     await pickCustomer(client, '杭州西溪云舍酒店')
     await expect(counts).toContainText(/合计\s*10\D/)
     await submit(client, '还没有上传底单照片', '确定提交该工单吗')
-    await answer(client, '今天已经有收货单')
+    await answer(client, '今天已经有收货单', '仍然提交')
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
     const saved = (await orders(page)).find((order) => order.note === '两袋')!
     expect(saved).toMatchObject({ cusComName: '杭州西溪云舍酒店', totalQty: 10 })
