@@ -278,6 +278,7 @@ export class A100Device implements ChipDevice {
       return
     }
     this.endReading()
+    this.controls.show('idle')
     if ((await this.faults.done('connect', () => this.connect())) && thenRead)
       await this.getTagCount()
   }
@@ -322,6 +323,7 @@ export class A100Device implements ChipDevice {
   async startBluetoothDiscovery(): Promise<void> {
     if (!this.isSupported()) return
     this.endReading()
+    this.controls.show('idle')
     await this.search.start()
   }
 

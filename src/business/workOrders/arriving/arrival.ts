@@ -2,7 +2,7 @@
 
 import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
-import { qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
+import { orderName, qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { html, nothing, type TemplateResult } from '#kit'
 import { addAmounts, askAside, save, t } from '#runtime'
 
@@ -43,6 +43,9 @@ export function arrivedView(
     <b class=${read < due ? 'bad' : nothing}>${read} / ${due}</b>`
 }
 
+const countOf = (orders: Delivery[], reader: ChipReader | undefined): string =>
+  reader?.codes.length ? `${text('txtRead')} ${reader.codes.length} / ${dueOf(orders)}` : ''
+
 /** Saves that deliveries have arrived, and gives the number of pieces that are missing; nothing when it wasn't saved. */
 export async function saveArrival(
   { orders, reader, gps, note, question, check }: Arrival,
@@ -54,6 +57,8 @@ export async function saveArrival(
     // Pieces that aren't read yet would count as lost.
     holds: reader,
     question,
+    // Whose linen it is, and what would count as lost.
+    about: [...orders.map(orderName), countOf(orders, reader)].filter(Boolean).join('\n'),
     check,
     data: () => ({
       workOrderId: orders.map(numberOf).join(),

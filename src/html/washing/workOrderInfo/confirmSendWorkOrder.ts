@@ -219,7 +219,7 @@ function severalOrders() {
       </div>
     </li>`
   }
-  return html`<ul class="list" id="ulWorkOrderListBox">${shown.map(row)}</ul>`
+  return html`<ul class="list card" id="ulWorkOrderListBox">${shown.map(row)}</ul>`
 }
 
 const isTicked = (order: WorkOrderRow) => ticked.has(numberOf(order))
