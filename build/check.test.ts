@@ -33,8 +33,8 @@ test.each<[fault: string, files: Files, found: string]>([
   ],
   [
     'a text in a script that no language has',
-    { 'src/kit/x.ts': "t('common.okay', '好')" },
-    'src/kit/x.ts:1: no language has the text common.okay',
+    { 'src/kit/x.ts': "t('comon.ok', '好')" },
+    'src/kit/x.ts:1: no language has the text comon.ok',
   ],
   [
     'a text that a helper asks for in vain',

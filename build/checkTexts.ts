@@ -33,6 +33,8 @@ interface Use {
   key: string
   file: string
   index: number
+  /** It may be something else that has points, unless there is a namespace of that name. */
+  isGuess?: boolean
 }
 
 /** Words and keys: `'list.title'`, `opt${state}`. */
@@ -84,8 +86,9 @@ function* usesOfHelpers(file: string, code: string): Generator<Use> {
   }
 }
 
-/** The built-in reader's commands look like keys. */
-const isCommand = (code: string, index: number) => code.slice(0, index).endsWith('askReader(')
+/** The function that a literal is handed to at once. */
+const calledWith = (code: string, index: number) =>
+  /(\w+)\(\s*$/.exec(code.slice(Math.max(index - 40, 0), index))?.[1]
 
 export function checkTexts(files: Files, report: Report): void {
   const languages = textsOf(files)
@@ -128,15 +131,16 @@ export function checkTexts(files: Files, report: Report): void {
       own.replace(/./g, ' '),
     )
     for (const { literal, index } of literals(rest)) {
-      if (!isCommand(code, index)) used.push({ key: literal, file, index })
+      const called = calledWith(code, index)
+      // The built-in reader's commands look like keys.
+      if (called !== 'askReader') used.push({ key: literal, file, index, isGuess: called !== 't' })
     }
     used.push(...usesOfHelpers(file, code))
   }
   const isKey = (key: string) => /^[\w-]+(\.[\w-]+)+$/.test(key) && !key.endsWith('.html')
-  for (const { key, file, index } of used) {
-    if (isKey(key) && namespaces.has(key.split('.')[0]!) && !all.has(key)) {
-      report(file, index, `no language has the text ${key}`)
-    }
+  for (const { key, file, index, isGuess } of used) {
+    if (!isKey(key) || all.has(key) || (isGuess && !namespaces.has(key.split('.')[0]!))) continue
+    report(file, index, `no language has the text ${key}`)
   }
 
   // A key that is put together stands for all that it can become.

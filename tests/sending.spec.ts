@@ -79,6 +79,7 @@ test('an older form orders what either reader has read, and keeps the customer f
   await lay(page, '杭州西溪云舍酒店 · 使用中', 4)
   await client.locator('#btnGetTagList').click()
   await hasRead(4)
+  await page.getByRole('button', { name: '拿走' }).click()
   expect(await saveOrder()).toBe(4)
   await lay(page, '没有登记的芯片', 1)
   await hasRead(1)

@@ -164,6 +164,7 @@ export class CustomerOrder implements Screen {
     return (this.sheet ??= new FormSheet({
       id: 'dlgApplyChange',
       title: t('showWorkOrderInfo.dlgReceiveTitle'),
+      isLong: true,
       fields: html`<div class="fields">
         ${noteField({ name: 'cusCheckNote', label: t('showWorkOrderInfo.lblCusCheckNote'), id: 'checkNote', rows: 7 })}
       </div>`,

@@ -102,5 +102,6 @@ initWindowReady({
       actions,
     )
     document.getElementById('pullrefreshState3')!.after(actions)
+    document.querySelector('main')!.classList.add('with-actions')
   },
 })

@@ -88,7 +88,9 @@ function row(order: Order, seesFees: boolean): TemplateResult {
   const isGet = isCollection(order)
   const main = order.assistList?.[0]
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join(comma('、'))
-  const type = isGet ? washingTypeName(order) + t('common.optGetType') : t('common.optSendType')
+  const type = isGet
+    ? t('listWorkOrderInfo.txtCollection', { washing: washingTypeName(order) })
+    : t('common.optSendType')
   const line = (label: string, value: unknown, css = '') =>
     html`<p>${fact(t(`listWorkOrderInfo.${label}`))}<span class=${css}>${value}</span></p>`
   return html`<div>
