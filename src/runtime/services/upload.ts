@@ -50,7 +50,7 @@ export function initUploader(options: UploaderOptions): void {
   const { picker } = options
   const button = typeof picker === 'string' ? document.getElementById(picker) : picker
   if (button && uploaders.has(button)) return
-  // In an ordinary browser there is nothing to tell.
+  // An ordinary browser only has an empty position, which goes with a button or not at all.
   if (options.isGetGps && (button || isWeiXin() || appRuntime())) tellPosition(options.gpsCallback)
   if (!button) return
   if (isWeiXin() && !options.asFile) {
