@@ -59,6 +59,18 @@ test.describe('an order whose answer got lost', () => {
     expect(await stored(page)).toHaveLength(1)
   })
 
+  test('is stored once, also when the browser repeats it by itself', async ({ page }) => {
+    await page.route(/saveWorkOrderInfo/, async (route) => {
+      await route.fetch()
+      await route.fulfill({ response: await route.fetch() })
+    })
+    await save(page)
+    await answer(page, '此次提交已经保存成功')
+    await answer(page, '工单提交成功')
+    await expect(page).toHaveURL(/listWorkOrderInfo/)
+    expect(await stored(page)).toHaveLength(1)
+  })
+
   test('is not joined by a corrected one unasked', async ({ page, sandbox }) => {
     await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfo' })
     await save(page)

@@ -58,6 +58,9 @@ test.each([
   [500, { message: '070003---请输入验证码' }, { state: '070003', message: '请输入验证码' }],
   [500, { message: '1<br/>2 <b>3</b>' }, { message: '1\n2 <b>3</b>' }],
   [500, { status: 500 }, undefined],
+  [502, { state: -1, message: 'X' }, { state: -1, message: 'X' }],
+  [502, { message: '070003---请输入验证码' }, { state: '070003' }],
+  [504, { message: 'The upstream server is timing out' }, undefined],
   [502, '<h1>Bad Gateway</h1>', undefined],
 ])('a failed request (%s, %o) is an answer where it has one', async (status, body, told) => {
   const tellFailure = vi.fn()

@@ -98,6 +98,8 @@ function refusalIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   const [, code, text] = /^(-?\w+)---(.*)$/s.exec(String(answer?.message ?? '')) ?? []
   if (code) return { state: code, message: text!, data: undefined as T, isFailure: true }
   if (!answer || (isZero(answer.state) && !answer.message)) return undefined
+  // A gateway tells so that the server didn't answer: what was sent may be stored.
+  if (request.status > 500 && !isThere(answer.state)) return undefined
   return { ...answer, state: isZero(answer.state) ? -1 : answer.state, isFailure: true }
 }
 

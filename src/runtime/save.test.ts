@@ -7,11 +7,12 @@ import { mayBeStored, submissionOf } from './submission'
 const { sent } = FakeRequest
 
 /** A state of the server, its words in a refusal, a failed request that refuses, or no answer. */
-type Outcome = number | 'lost' | 'same' | 'twice' | 'failed'
+type Outcome = number | 'lost' | keyof typeof words | 'failed'
 
 const words = {
   same: '此次提交已经保存成功，请勿重复提交！',
   twice: '请勿重复提交！',
+  there: '该名称已经保存，请换一个！',
 }
 
 /** What becomes of the next requests. */
@@ -24,7 +25,7 @@ function outcomes(...all: Outcome[]): void {
       queueMicrotask(() => {
         if (outcome === 'lost') this.ontimeout()
         else if (outcome === 'failed') this.answer(500, { state: -1, message: 'answer -1' })
-        else if (outcome === 'same' || outcome === 'twice') {
+        else if (typeof outcome === 'string') {
           this.answer(200, { state: -1, message: words[outcome] })
         } else this.answer(200, { state: outcome, message: `answer ${outcome}` })
       })
@@ -51,7 +52,10 @@ async function readsOf(saving: Promise<unknown>): Promise<string> {
     const dialog = document.querySelector('.weui-dialog:not([data-read])')
     if (dialog) {
       dialog.setAttribute('data-read', '')
-      read.push(/msg\w+|answer -?\d|此次提交|请勿重复/.exec(dialog.textContent ?? '')?.[0] ?? '')
+      read.push(
+        /msg\w+|answer -?\d|此次提交|请勿重复|名称已经保存/.exec(dialog.textContent ?? '')?.[0] ??
+          '',
+      )
       if (dialog.textContent?.includes('msgMayBeStored')) read.push('msgMayBeStored')
       ;[...dialog.querySelectorAll('button')].at(-1)!.click()
     }
@@ -172,13 +176,14 @@ test.each<[name: string, stores: Stores, taps: Tap[], ids: string]>([
     'aaa',
   ],
   [
-    'who has tried once hears of something that was there before',
+    'who has tried once, and whose browser has repeated it',
     'addition',
     [
-      [1, 'same', '此次提交, not done'],
-      [1, 0, 'done'],
+      [1, 'same', '此次提交, done'],
+      [1, 'twice', '请勿重复, msgMayBeStored, not done'],
+      [1, 'there', '名称已经保存, not done'],
     ],
-    'ab',
+    'abc',
   ],
   [
     'other content would be added, which is asked first',

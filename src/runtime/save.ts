@@ -179,11 +179,14 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 }
 
 /**
- * An earlier try had reached the server, though no answer came. Without such a try its words are about something that was
- * there before; and that something can't be done twice doesn't say that it was done.
+ * It had reached the server before, though no answer came: with an earlier try, or with this one, which browsers repeat by
+ * themselves when a connection breaks. At a first try only the server's words for just that say so; others may be about
+ * something that was there before. And that something can't be done twice doesn't say that it was done.
  */
 const isStored = ({ state, message = '' }: Answer, { isInDoubt }: Submission): boolean =>
-  isInDoubt && isCode(state, -1) && /已经?保存/.test(message)
+  isCode(state, -1) && (isInDoubt ? /已经?保存/ : /此次提交已经?保存/).test(message)
+
+const isAboutRepeat = ({ message = '' }: Answer): boolean => /重复(提交|操作)/.test(message)
 
 /** After a try without an answer, other content would be stored beside the first. */
 const mayBeAdded = async (url: string): Promise<boolean> =>
@@ -192,7 +195,8 @@ const mayBeAdded = async (url: string): Promise<boolean> =>
 async function tellRefusal<T>(options: SaveOptions<T>, answer: Answer<T>): Promise<void> {
   // The server names some of its texts by their key.
   const refusal = answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败！')
-  const isInDoubt = options.stores !== 'nothing' && mayBeStored(options.url)
+  const isInDoubt =
+    options.stores !== 'nothing' && (mayBeStored(options.url) || isAboutRepeat(answer))
   const message = isInDoubt ? [refusal, t('save.msgMayBeStored')].join('\n') : refusal
   if (await options.meet?.(answer, message)) return
   if (options.tellRefusal) await options.tellRefusal(message, answer)
