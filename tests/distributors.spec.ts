@@ -219,6 +219,59 @@ test('a payout needs no more than its row, and one that went unheard isn’t mad
   await expect(share).toContainText('249')
 })
 
+test('an amount that was given up doesn’t settle a share, and one that may be paid stays', async ({
+  page,
+  sandbox,
+  signInAs,
+  open,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('manager')
+  await open('fin/finDistributionShareInfo/listFinDistributionShareInfo')
+  const form = page.locator('#dlgManualPay')
+  const amount = form.getByLabel('未付金额')
+  const settled = form.getByLabel('是', { exact: true })
+  const save = form.getByRole('button', { name: '保存' })
+  const begin = () => page.getByRole('button', { name: '手工入账' }).click()
+  const enter = async () => {
+    await amount.fill('50')
+    await settled.check()
+    await form.getByLabel('备注').fill('先付一部分')
+  }
+  const isNew = async () => {
+    await begin()
+    await expect(amount).toHaveValue('349.00')
+    await expect(form.locator(':checked')).toHaveCount(0)
+    await expect(form.getByLabel('备注')).toHaveValue('')
+  }
+  const isAsLeft = async () => {
+    await begin()
+    await expect(amount).toHaveValue('50')
+    await expect(settled).toBeChecked()
+    await expect(form.getByLabel('备注')).toHaveValue('先付一部分')
+  }
+  await begin()
+  await enter()
+  await page.keyboard.press('Escape')
+  await isNew()
+  await enter()
+  await sandbox.fault({ kind: 'refuse', path: 'saveFinDistributionShareInfo', message: '余额不足' })
+  await save.click()
+  await answer(page, '余额不足')
+  await isNew()
+
+  await enter()
+  await page.reload()
+  await isAsLeft()
+  await sandbox.breakdown({ kind: 'offline', path: 'saveFinDistributionShareInfo' })
+  await save.click()
+  await answer(page, '请再试一次')
+  await sandbox.mend()
+  await page.keyboard.press('Escape')
+  await isAsLeft()
+})
+
 test('a correction by the platform doesn’t bring back the card that shares went to before', async ({
   page,
   sandbox,

@@ -1,4 +1,6 @@
 // What reports say is what the work orders say.
+import { readFile } from 'node:fs/promises'
+import { inflateRawSync } from 'node:zlib'
 import type { Page } from '@playwright/test'
 import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
@@ -227,4 +229,43 @@ test.describe('on the handheld', () => {
     await page.locator('.key-back').click()
     await expect(client.locator('.list-item')).toHaveCount(0)
   })
+})
+
+/** The texts of the spreadsheet that a screen makes. */
+async function exported(page: Page): Promise<string> {
+  const download = page.waitForEvent('download')
+  await page.locator('#btnExport').click()
+  const file = await readFile(await (await download).path())
+  const texts = 'xl/sharedStrings.xml'
+  return inflateRawSync(file.subarray(file.indexOf(texts) + texts.length)).toString()
+}
+
+test('a spreadsheet holds the month in sight, also after one that failed', async ({
+  page,
+  signInAs,
+  open,
+  expectError,
+}) => {
+  expectError('no room')
+  await signInAs('administrator')
+  await open('report/fin/showWashingMonthlyOrder')
+  const title = page.locator('main .title')
+  await expect(title).toContainText(monthBefore)
+  await page.evaluate(() => {
+    const make = URL.createObjectURL
+    URL.createObjectURL = () => {
+      URL.createObjectURL = make
+      throw Error('no room')
+    }
+  })
+  const failed = page.context().waitForEvent('weberror')
+  await page.locator('#btnExport').click()
+  await failed
+
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#month').click()
+  await page.getByRole('button', { name: '本月' }).click()
+  await page.locator('#btnSearch').click()
+  await expect(title).toContainText(month)
+  expect(await exported(page)).toContain(`${month} 账单明细`)
 })

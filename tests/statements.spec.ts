@@ -79,9 +79,14 @@ test('last month is made, corrected, sent, signed and paid, and both sides read 
   await expect(hotel(page)).toHaveCount(3)
   await expect(hotel(page).first().locator('.amount')).toHaveText((worth / 100).toFixed(2))
 
-  // A refused correction keeps what was typed.
-  await hotel(page).first().getByRole('button', { name: '修改金额' }).click()
+  const correct = hotel(page).first().getByRole('button', { name: '修改金额' })
+  await correct.click()
   const form = page.getByRole('dialog')
+  await form.getByLabel('应付金额').fill('50')
+  await page.keyboard.press('Escape')
+  // Whoever only adds a note doesn't bill what was given up. A refused correction keeps what was typed.
+  await correct.click()
+  await expect(form.getByLabel('应付金额')).toHaveValue((worth / 100).toFixed(2))
   await form.getByLabel('应付金额').fill('')
   await form.getByRole('button', { name: '保存' }).click()
   await answer(page, '请输入正确的应付金额')

@@ -75,7 +75,9 @@ export const companyInfo: Calls = {
 
   '/company/companyInfo/ajax/loadcomCustomerRef': ({ params, staff, world }) => {
     const terms = termsOf(world, { comId: params.number('washinComId'), cusComId: staff.comId })
-    return terms ? ok(terms) : refuse('您还不是这家洗涤公司的客户！')
+    if (!terms) return refuse('您还不是这家洗涤公司的客户！')
+    // Servers that add in fractions are off by a hair.
+    return ok({ ...terms, balanceAmount: terms.balanceAmount * (1 - Number.EPSILON) })
   },
 
   '/company/companyInfo/ajax/loadCompanyInfo': ({ params, staff, world }) => {

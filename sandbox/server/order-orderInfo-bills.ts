@@ -145,7 +145,8 @@ export const bills: Calls = {
     if (!transfer) return missing()
     const { order, payer, amount } = transfer
     const begun = {
-      payAmount: amount,
+      // Servers that add in fractions are off by a hair.
+      payAmount: amount * (1 + Number.EPSILON),
       payTime: '',
       payType: 'HUIFU',
       nickname: payer.nickname,

@@ -206,8 +206,12 @@ export class ReportScreen<Row extends object> {
     paper.className = 'report-paper'
     const report = this.tabs[this.active]!.report(answer, query)
     render(reportTable(report, { id: PAPER, isForPaper: true }), paper)
-    document.body.append(paper)
-    await table2excel(PAPER, this.options.fileTitle!)
-    paper.remove()
+    // The first one is found, and an earlier file may still be in the making.
+    document.body.prepend(paper)
+    try {
+      await table2excel(PAPER, this.options.fileTitle!)
+    } finally {
+      paper.remove()
+    }
   }
 }

@@ -3,7 +3,7 @@
 // The payment service tells the payer at once and the server a moment later. Until then what is paid reads as unpaid: in
 // every list, in other tabs, after a new sign-in. So whoever shows it, adds it up or offers it for payment asks here first.
 // A payment that failed leaves nothing here: the server is asked how the bill stands, and it can be paid again.
-import { getComId, keepOnDevice, keptOnDevice } from '#runtime'
+import { addAmounts, getComId, keepOnDevice, keptOnDevice } from '#runtime'
 
 /**
  * Numbers of what a payment is for; a top-up has that of the company that gets it. A balance has that of the company that
@@ -111,5 +111,6 @@ export function settled(orderId: unknown): void {
 /** So much is there by now: a top-up that leads to no more has arrived, also where the server names no bill for it. */
 export function balanceIs(comId: unknown, balance: number): void {
   const [topUp] = marks({ topUp: [comId] })
-  forget((_, { paidFor, raisesTo = Infinity }) => paidFor.includes(topUp!) && raisesTo <= balance)
+  const there = addAmounts([balance])
+  forget((_, { paidFor, raisesTo = Infinity }) => paidFor.includes(topUp!) && raisesTo <= there)
 }

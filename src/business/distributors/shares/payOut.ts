@@ -31,9 +31,15 @@ export function payOut(share: FinDistributionShareInfo, reload: () => unknown): 
     return Number(unpaidAmount) > outstanding ? shareText('msgUnpaidAmountErr') : undefined
   }
 
+  /** What was given up mustn't settle the share later. What may be paid, though no answer came, has to go out as it was. */
+  const empty = () => {
+    if (!mayBeStored(byHand) && !mayBeStored(byProvider)) sheet.form.reset()
+  }
+
   async function pay(url: string, other: string, tapped: HTMLElement): Promise<void> {
     const buttons = [...sheet.form.querySelectorAll<HTMLElement>('.actions button')]
     const end = () => {
+      empty()
       sheet.close()
       reload()
     }
@@ -86,6 +92,7 @@ export function payOut(share: FinDistributionShareInfo, reload: () => unknown): 
       { text: shareText('btnSystemPay'), tap: (tapped) => pay(byProvider!, byHand!, tapped) },
       { text: t('common.btnSave'), tap: (tapped) => pay(byHand!, byProvider!, tapped) },
     ],
+    onClose: empty,
   })
   sheet.open()
 }

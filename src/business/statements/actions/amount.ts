@@ -3,8 +3,19 @@ import { FormSheet, noteField } from '#blocks/form'
 import { figures } from '#blocks/record'
 import type { RepInfo } from '#business/statements'
 import { alert, html } from '#kit'
-import { enter, money, renew, save, signedKeyboard, t, unedited, valuesOf } from '#runtime'
+import {
+  enter,
+  mayBeStored,
+  money,
+  renew,
+  save,
+  signedKeyboard,
+  t,
+  unedited,
+  valuesOf,
+} from '#runtime'
 
+const url = '/report/customer/ajax/updateRealAmount'
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
 type Amounts = Pick<RepInfo, 'totalAmount' | 'realAmount' | 'realAmountNote'>
@@ -36,7 +47,7 @@ export function changeAmount({ repId, shown, reload }: AmountOptions): void {
 
   async function store(button: HTMLElement) {
     const saved = await save({
-      url: '/report/customer/ajax/updateRealAmount',
+      url,
       type: 'get',
       button,
       check: () => (isNumber(sheet.values.realAmount) ? undefined : text('txtRealAmountNull')),
@@ -68,6 +79,10 @@ export function changeAmount({ repId, shown, reload }: AmountOptions): void {
         ${noteField({ name: 'realAmountNote', label: text('lblNote'), value: before.realAmountNote })}
       </div>`,
     buttons: [{ text: t('common.btnSave'), tap: store }],
+    // An amount that was given up mustn't be billed by somebody who only comes to add a note.
+    onClose() {
+      if (!mayBeStored(url)) sheet.form.reset()
+    },
   })
   sheet.open()
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sumBills } from './bills'
+import { billColumns, sumBills } from './bills'
 
 test('interest counts as paid as far as it was; a bill check takes what was charged', () => {
   const bills = [
@@ -25,4 +25,10 @@ test('interest counts as paid as far as it was; a bill check takes what was char
     paidAmount: 30.1,
     paidInterest: 30,
   })
+})
+
+test('interest that was paid in full doesn’t read as paid in part, however the server adds', () => {
+  const [, , interest] = billColumns({ last: { title: '', value: () => '' } })
+  const bill = { com_name: '', order_id: 1, pay_state: 1, interest_amount: 1.1 + 2.2 }
+  expect(interest!.value({ ...bill, real_interest_amount: 3.3 })).toBe('3.30')
 })

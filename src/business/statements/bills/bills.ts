@@ -76,7 +76,8 @@ function stateTag(bill: CustomerBill): TemplateResult {
 /** Interest that was paid only in part stands below what was charged. */
 function interestOf(bill: CustomerBill): unknown {
   if (!isSent(bill)) return ''
-  const [charged, paid] = [Number(bill.interest_amount) || 0, Number(bill.real_interest_amount)]
+  const charged = addAmounts([bill.interest_amount])
+  const paid = addAmounts([bill.real_interest_amount])
   const shown = toFixed(charged, 2)
   return isPaid(bill) && paid > 0 && paid < charged
     ? html`${shown}<br /><span class="bad">/${toFixed(paid, 2)}</span>`

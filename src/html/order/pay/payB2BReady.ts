@@ -3,6 +3,7 @@ import { recordRow } from '#blocks/record'
 import { amountOutstanding, isPayable, type OrderInfo } from '#business/payments'
 import { alert, html, nothing, render, stateBox } from '#kit'
 import {
+  addAmounts,
   ajax,
   initWindowReady,
   isHttp,
@@ -36,7 +37,7 @@ async function plusReady(): Promise<void> {
   const [begun] = answer.data.orderPayLogs ?? []
   const link = begun?.payUrl?.trim() ?? ''
   // A part may have come in since, which the bank would take once more.
-  const isTooMuch = Number(begun?.payAmount) > amountOutstanding(answer.data)
+  const isTooMuch = addAmounts([begun?.payAmount, -amountOutstanding(answer.data)]) > 0
   // A link that no browser opens as a page isn't one to be copied into it.
   if (!isHttp(link) || isTooMuch) return void fail(text('msgNoPayment'))
   render(view(answer.data, link), main())
