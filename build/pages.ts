@@ -3,6 +3,8 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative } from 'node:path'
 import type { Plugin } from 'vite'
 import { askTexts, getLng, PAGE_LANGUAGE } from '../src/runtime/askTexts.ts'
+import { watchOwnScript } from '../src/runtime/missingScript.ts'
+import { languages, translation } from './texts.ts'
 
 const root = join(import.meta.dirname, '../src')
 
@@ -14,6 +16,14 @@ function screens(): string[] {
     .sort()
 }
 
+/** What a page says by itself when its script doesn't come, in each language. */
+const failure = Object.fromEntries(
+  languages().map((language) => {
+    const { common, kit } = translation(language)
+    return [language, [common!.msgStartFailed, kit!.retry]]
+  }),
+)
+
 /**
  * The first script of every page. Paths are the page's own, since the client can lie anywhere.
  * In development pages bring no texts along, and ask for those of their own language, too.
@@ -21,6 +31,8 @@ function screens(): string[] {
 const firstScript = (file: string, isBuilt: boolean) => `{
 const language = (${getLng})()
 if (${isBuilt ? `language !== '${PAGE_LANGUAGE}'` : true}) window.askedTexts = { language, request: (${askTexts})('${relative(dirname(file), root)}', language) }
+const failure = ${JSON.stringify(failure)}
+;(${watchOwnScript})(...(failure[language] || failure['${PAGE_LANGUAGE}']))
 }`
 
 /**

@@ -8,9 +8,9 @@ import { textsOfPage } from './pageTexts.ts'
 
 const folder = join(import.meta.dirname, '../src/locales')
 
-const languages = (): string[] => readdirSync(folder)
+export const languages = (): string[] => readdirSync(folder)
 
-function translation(language: string): Record<string, unknown> {
+export function translation(language: string): Record<string, Record<string, string>> {
   const files = readdirSync(join(folder, language)).filter((file) => file.endsWith('.json'))
   return Object.fromEntries(
     files.map((file) => [

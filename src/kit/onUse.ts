@@ -1,15 +1,8 @@
 // The heavier pieces. Their script is fetched when they are first used.
 import type { DateOptions } from './calendar'
-import { toast } from './dialogs'
-import { texts } from './texts'
 
-async function load<T>(part: () => Promise<T>): Promise<T | undefined> {
-  try {
-    return await part()
-  } catch {
-    toast(texts.failed, 'fail')
-  }
-}
+/** That a part didn't come is told once for all of them, by the runtime. */
+const load = <T>(part: () => Promise<T>): Promise<T | undefined> => part().catch(() => undefined)
 
 let isPickingDate = false
 

@@ -23,12 +23,37 @@ interface Place {
 export const placeNow = (): Place => history.state ?? {}
 export const isOver = (): boolean => placeNow().place === 'over'
 
+/** Whether this page is shown in a picker's dialog, which answers for its way back. */
+export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('data-dialog')
+
+/** Whether the way back leads through the browser's history. */
+const isBrowsers = () => !appRuntime() && !isInDialog()
+
+// Where a page is loaded anew without a signal, the browser shows one of its own, and that wipes this place. So the tab has
+// a copy of it, always of the page that it shows now: what is opened from another page finds that one's, and begins empty.
+const COPY = 'pageNow'
+
+function copyPlace(): void {
+  if (!isBrowsers()) return
+  try {
+    sessionStorage.setItem(COPY, JSON.stringify([location.href, history.state]))
+  } catch {} // It is full.
+}
+
+function setPlace(place: Place | null, address?: string): void {
+  history.replaceState(place, '', address)
+  copyPlace()
+}
+
+if (!history.state) {
+  const [address, place] = JSON.parse(sessionStorage.getItem(COPY) ?? '[]')
+  if (address === location.href) history.replaceState(place, '')
+}
+window.addEventListener('pageshow', copyPlace)
+
 /** Seen when the page is opened: later on, pages that lie ahead count as well. */
 export const isFirst = history.length === 1 || Boolean(placeNow().isFirst)
 if (isFirst) history.replaceState({ ...placeNow(), isFirst }, '')
-
-/** Whether this page is shown in a picker's dialog, which answers for its way back. */
-export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('data-dialog')
 
 /** Whose page it was when it was opened. */
 export const owner = getWorker(pageOwner())
@@ -41,7 +66,7 @@ const kept = (keptByAll[owner] ??= {})
  */
 export function keepWithPage(key: string, value: unknown): void {
   kept[key] = value
-  history.replaceState({ ...placeNow(), kept: keptByAll }, '')
+  setPlace({ ...placeNow(), kept: keptByAll })
 }
 
 export const keptWithPage = <T>(key: string): T | undefined => kept[key] as T | undefined
@@ -59,14 +84,15 @@ window.screenMemory = (isInDialog() && window.parent.screenMemory) || {
 
 /** The page shows another record now: its address follows, so that a page that is loaded again shows the same. */
 export function changeAddress(address: string): void {
-  history.replaceState(history.state, '', address)
+  setPlace(history.state, address)
 }
 
 /** Lets a browser's back key stay on the page once more. */
 export function addStep(): void {
-  if (isOver() || appRuntime() || isInDialog()) return
+  if (isOver() || !isBrowsers()) return
   history.replaceState({ place: 'under', isFirst }, '')
   history.pushState({ place: 'over', isFirst, kept: keptByAll }, '')
+  copyPlace()
 }
 
 /**

@@ -1,7 +1,16 @@
 // Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
-import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
+import {
+  alert,
+  html,
+  icon,
+  openLayer,
+  pickFromList,
+  render,
+  type TemplateResult,
+  toast,
+} from '#kit'
 import { getLocalPathPrefix } from './address'
-import { type Answer, isOk } from './ajax'
+import { type Answer, isOk, networkError } from './ajax'
 import { formText, json2parameter } from './encoding'
 import { tellOthersPage } from './endLogin'
 import { askAside, type LoadOptions, load } from './load'
@@ -120,6 +129,10 @@ export class ErpDialog {
     const { onBeforeClose, contentType } = this.options
     const asked = String(contentType) === '1' ? this.win : this.iframe.contentWindow
     if (onBeforeClose?.(asked) === false) return
+    this.end()
+  }
+
+  private end(): void {
     this.leave()
     dialogs.delete(String(this.dlgId))
   }
@@ -129,6 +142,12 @@ export class ErpDialog {
     this.modal.querySelector('.spinner')?.remove()
     const page = this.iframe.contentWindow
     if (!page) return
+    // The browser's own page says that there is no signal, and answers nobody who wants to close it.
+    if (!this.iframe.contentDocument) {
+      this.end()
+      alert(networkError())
+      return
+    }
     page._dlg = this
     // What nothing on its page has taken.
     page.addEventListener('keydown', (event) => {

@@ -6,6 +6,7 @@ import { unmark } from './checks'
 import { tellUndone } from './endLogin'
 import { watchKeyboard } from './keyboard'
 import { addCompanyToLinks, watchLinks } from './links'
+import { watchParts } from './missingParts'
 import { isInDialog } from './pageHistory'
 import { isAdministrator, isHighestAdministrator } from './rights'
 import { initI18n, t } from './texts'
@@ -48,6 +49,7 @@ export async function initWindowReady(screen: Screen): Promise<void> {
   // A picker has the bar of its dialog above it.
   if (isInDialog()) document.body.classList.add('in-dialog')
   else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
+  watchParts()
   watchWayBack()
   document.addEventListener('click', onTap)
   watchKeyboard()

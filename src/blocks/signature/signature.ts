@@ -1,5 +1,5 @@
 import { alert, html, openSheet } from '#kit'
-import { networkError, t } from '#runtime'
+import { t } from '#runtime'
 import './signature.css'
 
 interface SignatureOptions {
@@ -26,10 +26,7 @@ export async function askSignature(options: SignatureOptions): Promise<string | 
 
 async function openPad({ title, tip, store }: SignatureOptions): Promise<string | undefined> {
   const code = await import('signature_pad').catch(() => undefined)
-  if (!code) {
-    await alert(networkError())
-    return undefined
-  }
+  if (!code) return undefined
   return new Promise((resolve) => {
     const canvas = document.createElement('canvas')
     canvas.className = 'signature-pad'

@@ -9,6 +9,7 @@ import {
   isCode,
   isWeiXin,
   networkError,
+  partIfThere,
   requestQuietly,
   t,
 } from '#runtime'
@@ -143,8 +144,9 @@ const fileRoad = (options: UploaderOptions, choose: (multiple: boolean) => Promi
   choose: () => choose(Boolean(options.multiple)),
 
   async store(picture: File, onProgress: (fraction: number) => void) {
-    const { smallPicture } = await import('./smallPicture')
-    const file = await smallPicture(picture).catch(() => undefined)
+    // Without a signal it goes up as it is: a page loaded anew would lose it.
+    const part = await partIfThere(() => import('./smallPicture'))
+    const file = part ? await part.smallPicture(picture).catch(() => undefined) : picture
     if (!file) {
       const message = t('common.msgPictureUnreadable', '无法读取此图片：') + picture.name
       return { state: -1, message, data: undefined }

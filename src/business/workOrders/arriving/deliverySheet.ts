@@ -5,7 +5,7 @@ import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import type { WorkOrderInfo } from '#business/workOrders'
 import { alert, html, nothing, render } from '#kit'
-import { byId, networkError, t, Unsaved } from '#runtime'
+import { byId, t, Unsaved } from '#runtime'
 import { arrivedView, isDescribed, outcome, saveArrival } from './arrival'
 
 interface Draft {
@@ -55,7 +55,7 @@ export function deliverySheet(): { open(order: WorkOrderInfo): Promise<void> } {
       order = opened
       // Most who look at an order confirm nothing: the reader's script, a fifth of the screen's, is fetched here.
       const part = await import('#blocks/reading').catch(() => undefined)
-      if (!part) return alert(networkError())
+      if (!part) return
       sheet.open()
       if (reader) return show()
       const keep = () => unsaved?.keep()

@@ -4,8 +4,8 @@
 import { fieldValue } from '#blocks/form'
 import { formLink, rememberForm } from '#business/workOrders'
 import { appRuntime } from '#host'
-import { addToTitleBar, toast } from '#kit'
-import { chipDeviceType, getLoginInfo, isCode, networkError, type Screen, t } from '#runtime'
+import { addToTitleBar } from '#kit'
+import { chipDeviceType, getLoginInfo, isCode, type Screen, t } from '#runtime'
 import { CountedLines } from './countedLines'
 import { leaveForm } from './leaveForm'
 import { newPieces } from './newPieces'
@@ -56,10 +56,7 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
 async function preparePrinter(): Promise<WrittenReceipts | undefined> {
   if (!appRuntime() || !isCode(getLoginInfo().workOrderPrintFlag, 1)) return undefined
   const part = await import('./writtenReceipt').catch(() => undefined)
-  if (!part) {
-    toast(networkError(), 'fail')
-    return undefined
-  }
+  if (!part) return undefined
   const receipts = new part.WrittenReceipts()
   const button = document.getElementById('btnPrinterSetting')
   if (button) {
