@@ -128,6 +128,13 @@ test('who signs in again goes on for the company that the screen was for', async
   expect(record.comName).toContain('绍兴白鹭')
 })
 
+test('a link leads guests to its order once they have signed in', async ({ page, expectError }) => {
+  expectError('401')
+  await page.goto('/html/fac/order/showOrderInfo.html?id=2906')
+  await signIn(page, 'hotelOwner')
+  await expect(page.getByRole('button', { name: '去付款' })).toBeVisible()
+})
+
 test('the ticks and the note of a batch outlast an ended login, for the same person', async ({
   page,
   open,

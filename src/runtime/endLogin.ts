@@ -83,6 +83,12 @@ export function signInWithWeixin(staffId: unknown = getLoginInfo().staffId): voi
   location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
 }
 
+/** A page that leads on before it has loaded has no place on the way back. */
+function onceLoaded(go: () => void): void {
+  if (document.readyState === 'complete') go()
+  else window.addEventListener('load', () => setTimeout(go))
+}
+
 /** The login has ended, or lacks a right: forget it and let the user sign in again. `isSaving`: something was to change. */
 export function endLogin(status: number, isSaving: boolean): void {
   if ((isSaving || begun) && isWeiXin() && status === 401) keepWithPage(UNDONE, true)
@@ -96,10 +102,7 @@ export function endLogin(status: number, isSaving: boolean): void {
     if (rounds) localStorage.setItem('retryQty', rounds)
     const { token: _token, staffId: _staffId, ...rest } = getLoginInfo()
     saveLoginInfo(rest)
-    const go = () => signInWithWeixin(staffId)
-    // A page that leads on before it has loaded has no place on the way back.
-    if (document.readyState === 'complete') go()
-    else window.addEventListener('load', () => setTimeout(go))
+    onceLoaded(() => signInWithWeixin(staffId))
     return
   }
   const { token: _token, ...ended } = { ...pageOwner(), ...getLoginInfo() }
@@ -117,7 +120,7 @@ export function endLogin(status: number, isSaving: boolean): void {
   const signIn = () => loadInPlace(`/html/member/login.html${back}`)
   // Whoever has signed out, and taps back to a page, knows it.
   if (ended.staffId || isInDialog()) telling = alert(message).then(signIn)
-  else signIn()
+  else onceLoaded(signIn)
 }
 
 /** For which company this person worked when the login ended, if the sign-in has answered another one. */
