@@ -7,6 +7,7 @@ import {
   ask,
   type Client,
   lay,
+  nameTwoSizesAlike,
   picker,
   reloadClient,
   rememberDesk,
@@ -149,7 +150,13 @@ const stockOf = async (page: Page, productName: string) => {
   return data.find((product: CompanyProductInfo) => product.productName === productName)?.systemQty
 }
 
-test('pieces of a wrong product are moved to another', async ({ page, open, client }) => {
+test('pieces of a wrong product are moved to another, which can have the same name', async ({
+  page,
+  open,
+  client,
+  sandbox,
+}) => {
+  await nameTwoSizesAlike(sandbox)
   await open('washing/workCheckOrder/updateChipProductId')
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 21)
   await client.locator('#btnGetTagList').click()
@@ -164,7 +171,11 @@ test('pieces of a wrong product are moved to another', async ({ page, open, clie
   // The phone is locked in between. What they are already isn't asked about.
   await reloadClient(page)
   await expect(lines(client).filter({ hasText: '台布(3)' })).toBeVisible()
-  const towels = lines(client).filter({ hasText: '浴巾(3)' })
+  const towels = lines(client).filter({ hasText: '浴巾 70×140cm 白(3)' })
+  await towels.getByRole('button', { name: '修改品类' }).click()
+  await picker(client).getByText('共享单品类').click()
+  await picker(client).getByText('35×75cm').click()
+  await answer(client, '要把 3 件“浴巾 70×140cm 白”改为“浴巾 35×75cm 白”吗？', '取消')
   await towels.getByRole('button', { name: '修改品类' }).click()
   await picker(client).getByText('系统品类').click()
   await picker(client).getByText('浴巾', { exact: true }).click()

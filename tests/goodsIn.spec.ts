@@ -189,6 +189,28 @@ test.describe('to a washing company', () => {
     expect(arrived).toEqual([5, 1, 1])
   })
 
+  test('linen that was ordered without chips is sent by its count', async ({
+    signInAs,
+    open,
+    page,
+    client,
+    sandbox,
+  }) => {
+    const laundry = await sandbox.elsewhere('owner')
+    const towels = { productId: 34, productName: '浴巾', price: 32, qty: 30 }
+    const { id } = await laundry('/fac/facOrderInfo/saveFacOrderInfo', { ...towels, useChip: 0 })
+    await signInAs('makerStorekeeper')
+    await open('storage/productOutOrder/addProductOutOrderForPurchase', { orderId: id })
+    await choose(client, '#storageName', '成品库')
+    const save = client.locator('#btnSave')
+    await save.click()
+    await answer(client, '没有对应的出库品类信息')
+    await client.getByLabel('实送数').fill('5')
+    await save.click()
+    await answer(client, '出库成功')
+    expect((await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', { id })).data.outedQty).toBe(5)
+  })
+
   test('a maker sends only what lies in the storage that it names', async ({
     signInAs,
     open,

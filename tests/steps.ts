@@ -250,6 +250,13 @@ export async function lay(page: Page, pile: string, count: number) {
   await expect(button).toBeEnabled()
 }
 
+/** The laundry's face towels become small bath towels. */
+export async function nameTwoSizesAlike(sandbox: Sandbox) {
+  const owner = await sandbox.elsewhere('owner')
+  const product = { comProductId: 405, productName: '浴巾' }
+  await owner('/washing/companyProductInfo/ajax/updateProductInfo', product)
+}
+
 /** After a save: takes the linen away once the readers have forgotten it, so that the next one isn't forgotten, too. */
 export async function takeAway(page: Page) {
   await expect(page.getByText('0 个标签', { exact: true })).toHaveCount(2, { timeout: 60_000 })

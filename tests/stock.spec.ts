@@ -5,6 +5,7 @@ import {
   answer,
   ask,
   lay,
+  nameTwoSizesAlike,
   numberOn,
   picker,
   pickerOk,
@@ -142,9 +143,11 @@ test.describe('on the handheld', () => {
 
     await client.getByRole('button', { name: '添加' }).click()
     await lay(page, `${hotel} · 使用中`, 9)
+    await nameTwoSizesAlike(sandbox)
     await client.locator('#btnGetTagList').click()
     const lines = client.locator('.entry-lines li')
     await expect(lines).toHaveCount(7, { timeout: 60_000 })
+    await expect(lines.filter({ hasText: '浴巾 35×75cm 白' })).toHaveCount(1)
     const counted = lines.first().getByLabel('盘点数')
     await expect(counted).toHaveValue('2')
     await counted.fill('')

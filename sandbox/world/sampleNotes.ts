@@ -182,6 +182,7 @@ function order(world: World, ago: number, sent: Goods) {
     outedQty: sent[kind.productName] ?? 0,
   }))
   return addPurchase(world, { comId: maker.comId, cusComId: laundry.comId }, lines, {
+    useChip: 1,
     note: '请送到后门',
     createTime: world.calendar.time(ago, '08:50:00'),
   })

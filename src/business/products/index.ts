@@ -8,5 +8,5 @@ export {
 } from './calls'
 export type * from './ids'
 export type * from './product'
-export { nameNote, productRow, productTitle } from './productRow'
+export { nameAmong, nameNote, productRow, productTitle } from './productRow'
 export { earnsByPiece, staffCost } from './rules'

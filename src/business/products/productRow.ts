@@ -11,6 +11,16 @@ interface Kind {
 export const nameNote = ({ spec, color }: Pick<Kind, 'spec' | 'color'>, between = ' · '): string =>
   [spec, color].filter(Boolean).join(between)
 
+/** In a list of others, where size and colour are only told if its name comes twice. */
+export function nameAmong(kind: Kind, kinds: Kind[]): string {
+  const { productName } = kind
+  const note = nameNote(kind, ' ')
+  const isShared = kinds.some(
+    (other) => other.productName === productName && nameNote(other, ' ') !== note,
+  )
+  return isShared && note ? `${productName} ${note}` : productName
+}
+
 /** As pickers list it. */
 export const productRow = (kind: Kind): TemplateResult =>
   html`<h2>${kind.productName}</h2>

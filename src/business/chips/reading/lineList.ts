@@ -1,4 +1,5 @@
 // What was read, a line for each product.
+import { nameAmong } from '#business/products'
 import { html, nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { isKnown, type ReadLine } from './findProducts'
@@ -38,7 +39,9 @@ export const lineList = (lines: ShownLine[]): TemplateResult | typeof nothing =>
       </ul>`
     : nothing
 
-export const lineText = ({ productName, qty }: ReadLine): string => `${productName}(${qty})`
+/** What one of the lines that were read says. */
+export const lineText = (line: ReadLine, lines: ReadLine[]): string =>
+  `${nameAmong(line, lines)}(${line.qty})`
 
 interface LineActions {
   /** Pieces that stand for no product can be booked in; told with what narrows the choice of products, if anything. */
@@ -52,7 +55,7 @@ export function readLines(
   products: ProductReader,
   { bookIn, move }: LineActions = {},
 ): TemplateResult | typeof nothing {
-  const { read } = products
+  const { read, lines } = products
   const actionOf = (line: ReadLine): LineAction | undefined => {
     if (isKnown(line)) {
       const tap = (button: HTMLElement) => products.move(button, line)
@@ -64,8 +67,8 @@ export function readLines(
       : undefined
   }
   return lineList(
-    products.lines.map((line) => ({
-      text: lineText(line),
+    lines.map((line) => ({
+      text: lineText(line, lines),
       isKnown: isKnown(line),
       action: actionOf(line),
     })),

@@ -57,7 +57,7 @@ export class OneProduct {
     if (lines.length !== 1) {
       return lineList(
         lines.map((line, index) => ({
-          text: lineText(line),
+          text: lineText(line, lines),
           isKnown: isKnown(line),
           action: index < 2 && !isKnown(line) ? this.bookAsOther : undefined,
         })),
@@ -65,7 +65,7 @@ export class OneProduct {
     }
     const line = lines[0]!
     const counts = options.counts || this.completed === products.reader.codes
-    const text = counts ? lineText(line) : line.productName
+    const text = counts ? lineText(line, lines) : line.productName
     const action = this.choose(isKnown(line) ? 'btnChange' : 'btnChoose')
     return lineList([{ text, isKnown: isKnown(line), action }])
   }

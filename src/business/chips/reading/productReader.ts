@@ -5,7 +5,7 @@
 
 import { pick } from '#blocks/form'
 import { ChipReader, type ChipReaderOptions, type ReadingDraft } from '#blocks/reading'
-import type { ComProductId, SysProductId } from '#business/products'
+import { type ComProductId, nameAmong, type SysProductId } from '#business/products'
 import { confirm } from '#kit'
 import { endDoubts, type Held, isButtonEnabled, save, t } from '#runtime'
 import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from './findProducts'
@@ -29,6 +29,8 @@ export interface ProductReaderOptions
 /** A choice of the product picker, with the ids that it is known by. */
 interface ChosenProduct {
   productName: string
+  spec?: string
+  color?: string
   refProductId: ComProductId | ''
   refSysProductId: SysProductId | ''
 }
@@ -151,14 +153,16 @@ export class ProductReader implements Held {
 
   /** Moves the pieces of a line to another product that the user picks. */
   async move(button: HTMLElement, line: ReadLine): Promise<void> {
-    const { comProductId: oldProductId, refSysProductId: template, productName: from, qty } = line
+    const { comProductId: oldProductId, refSysProductId: template, qty } = line
     const chipIds = this.read?.codes
     if (!chipIds || !isButtonEnabled(button)) return
     const chosen = await pickProduct()
-    const { refProductId: newProductId, refSysProductId: sysProductId, productName: to } = chosen
+    const { refProductId: newProductId, refSysProductId: sysProductId } = chosen
     // One that is chosen as the platform's template has no other number.
     const [one, other] = newProductId ? [newProductId, oldProductId] : [sysProductId, template]
     if (Number(one) === Number(other)) return
+    const kinds = [...this.lines, chosen]
+    const [from, to] = [line, chosen].map((kind) => nameAmong(kind, kinds))
     const question = t('addWorkCheckOrderByBleNew.msgConfirmUpdateProductId', { qty, from, to })
     if (!(await confirm(question, { title: t('common.msgTitle') }))) return
     const url = '/storage/productChipInfo/ajax/updateProductIdNew'

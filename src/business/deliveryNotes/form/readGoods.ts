@@ -74,7 +74,7 @@ export class ReadGoods<Line extends object> {
   }
 
   private unknownLine = (line: ReadLine) => ({
-    text: lineText(line),
+    text: lineText(line, this.unknown),
     isKnown: false,
     action: this.products?.read?.unbooked.length
       ? {

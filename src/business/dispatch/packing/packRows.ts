@@ -7,7 +7,7 @@ import {
   type WorkOutOrderDetail,
   type WorkRepairOrderDetail,
 } from '#business/dispatch'
-import type { ComProductId } from '#business/products'
+import { type ComProductId, nameAmong } from '#business/products'
 import { html, nothing, type TemplateResult } from '#kit'
 import { addAmounts, t } from '#runtime'
 import type { OwedProduct } from './recipient'
@@ -33,6 +33,7 @@ export const kindsOf = (packs: Pack[]): WorkRepairOrderDetail[] =>
 
 export interface PackRow {
   productId: ComProductId
+  /** With what tells it from others of its name. */
   productName: string
   /** Nothing for a product that the customer hasn't had yet. */
   product: OwedProduct | undefined
@@ -44,18 +45,17 @@ export function packRows(products: OwedProduct[], packs: Pack[]): PackRow[] {
   const kinds = kindsOf(packs)
   const isSame = (a: ComProductId, b: ComProductId) => String(a) === String(b)
   const packedOf = (id: ComProductId) => kinds.find((kind) => isSame(kind.productId, id))?.qty
-  const isNew = ({ productId }: WorkRepairOrderDetail) =>
-    !products.some(({ refProductId }) => isSame(refProductId, productId))
+  const added = kinds.filter(
+    ({ productId }) => !products.some(({ refProductId }) => isSame(refProductId, productId)),
+  )
   return [
     ...products.map((product) => ({
       productId: product.refProductId,
-      productName: product.productName,
+      productName: nameAmong(product, [...products, ...added]),
       product,
       packed: packedOf(product.refProductId),
     })),
-    ...kinds
-      .filter(isNew)
-      .map(({ qty, ...kind }) => ({ ...kind, product: undefined, packed: qty })),
+    ...added.map(({ qty, ...kind }) => ({ ...kind, product: undefined, packed: qty })),
   ]
 }
 

@@ -39,7 +39,8 @@ initWindowReady({
       question() {
         const { lines = [], codes = [] } = products?.read ?? {}
         const pieces = codes.length ? [text('txtCount', { count: codes.length })] : []
-        return [text('msgConfirmSave'), ...pieces, ...lines.map(lineText)].join('\n')
+        const kinds = lines.map((line) => lineText(line, lines))
+        return [text('msgConfirmSave'), ...pieces, ...kinds].join('\n')
       },
       next: () => 'empty',
     })

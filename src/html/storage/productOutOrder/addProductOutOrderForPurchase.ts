@@ -10,7 +10,7 @@ import {
   remarkField,
 } from '#business/deliveryNotes/form'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { askAside, initWindowReady, loadRecord, t, UrlParam } from '#runtime'
+import { askAside, initWindowReady, isZero, loadRecord, t, UrlParam } from '#runtime'
 import { OrderedGoods } from './orderedGoods'
 
 const text = (key: string) => t(`makerOut.${key}`)
@@ -31,11 +31,13 @@ async function plusReady(): Promise<void> {
 function send(order: FacOrderInfo): void {
   const { id, cusComId, cusComName, note } = order
   const ordered = new OrderedGoods(order)
+  // Linen without chips can only be counted.
+  const count = isZero(order.useChip) ? 'realQty' : 'scanCount'
   const goods = new ReadGoods({
     ...fromStorageOnly(() => form.values.storageId),
     lines: ordered.form,
     lineUp: ordered.lineUp,
-    hasGoods: (lines) => lines.some(({ scanCount }) => scanCount > 0),
+    hasGoods: (lines) => lines.some((line) => Number(line[count]) > 0),
     noProducts: text('msgNotHere'),
     noGoods: label('msgHasNoProduct'),
     unknownGoods: label('msgHasUnknownProduct'),

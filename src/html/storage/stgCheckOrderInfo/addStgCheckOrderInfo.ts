@@ -4,6 +4,7 @@ import { ReadingPart } from '#blocks/reading'
 import { date, part, RecordForm, warning } from '#blocks/recordScreen'
 import { ProductReader, readToLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
+import { nameAmong } from '#business/products'
 import type { StgCheckOrderDetail, StgCheckOrderInfo } from '#business/storages'
 import { format, initWindowReady, t } from '#runtime'
 
@@ -29,11 +30,11 @@ initWindowReady({
           onClear: () => counted.forgetTyped(),
           onChange() {
             readToLines(products, counted, (read) =>
-              read.map(({ comProductId: productId = '', productName, qty }) => ({
-                productId,
-                productName,
-                scanQty: qty,
-                checkQty: qty,
+              read.map((line) => ({
+                productId: line.comProductId ?? '',
+                productName: nameAmong(line, read),
+                scanQty: line.qty,
+                checkQty: line.qty,
               })),
             )
             changed()
