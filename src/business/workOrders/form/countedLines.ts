@@ -144,7 +144,10 @@ const chosenOwner = () => ({
 const rowsOf = (order: WorkOrderInfo): CountRow[] =>
   (order.workOrderDetailList ?? []).map((line) => savedRow(line, isDelivery(order)))
 
-/** What the customer was owed before the order that is corrected: if it is theirs, what they are owed by now counts it. */
+/**
+ * What the customer was owed before the order that is corrected. If it is theirs, the lines of a delivery tell that; what
+ * they are owed by now counts it already.
+ */
 function owedBefore({ productId, owed }: CountRow, order: WorkOrderInfo): number {
   const isSame = (id: string, before: unknown) => Number(fieldValue(id)) === (Number(before) || 0)
   if (!isSame('cusComId', order.cusComId) || !isSame('cusDeptId', order.cusDeptId)) return owed
