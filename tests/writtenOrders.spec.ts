@@ -11,6 +11,7 @@ import {
   choosePerson,
   lay,
   picker,
+  pickerOk,
   picture,
   reloadClient,
   upload,
@@ -406,6 +407,68 @@ test.describe('a delivery that its driver corrects', () => {
     await page.waitForURL(/listWorkOrderInfo/)
     expect((await stored()).getCount).toBe(999)
   })
+})
+
+test('what is added to a delivery begins with what the hotel is owed, wherever it is found', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}listWorkOrderInfo`)
+  const isOn = ({ workOrderDetailList = [] }: WorkOrderInfo, name: string) =>
+    workOrderDetailList.some(({ productName }) => productName === name)
+  const order = (await orders(page)).find(
+    (each) =>
+      each.sourceType === 0 &&
+      each.orderType === 1 &&
+      each.checkState === 0 &&
+      isOn(each, '1.8米床单') &&
+      !isOn(each, '浴巾') &&
+      !isOn(each, '台布'),
+  )!
+  const { orderId, submitId, cusComId } = order
+  const sheets = order.workOrderDetailList[0]!
+  const { data } = await ask(page, 'productInfo/ajax/loadProductInfoList', { cusComId })
+  const manager = await sandbox.elsewhere('manager')
+  for (const [name, oweCount] of [
+    ['1.8米床单', 50],
+    ['浴巾', 12],
+    ['台布', 37],
+  ]) {
+    const product = data.entities.find((each: ProductInfo) => each.productName === name)
+    await manager('/washing/productInfo/ajax/updateProductInfo', { ...product, oweCount })
+  }
+
+  await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
+  await page.locator('#btnSortProduct').click()
+  await page.getByRole('button', { name: '删除 1.8米床单' }).click()
+  await answer(page, '确定要删除这个品类吗')
+  await page.locator('#btnSortProduct').click()
+  const field = (kind: string, name: string) =>
+    page.locator('#ulProductListBox li', { hasText: kind }).locator(`[name=${name}]`)
+  for (const [tab, kind, owedBefore] of [
+    ['手工单品类', '台布', 37],
+    ['系统品类', '浴巾', 12],
+    // What has been collected since this delivery doesn't count.
+    ['共享单品类', '1.8米床单', sheets.getCount + sheets.oweCount],
+  ] as const) {
+    await page.locator('#btnSelectProduct').click()
+    await picker(page).getByRole('button', { name: tab }).click()
+    await picker(page).getByText(kind).click()
+    await sandbox.fault({ kind: 'refuse', path: 'loadProductInfoList', message: '稍后再试' })
+    await pickerOk(page).click()
+    await answer(page, '稍后再试')
+    await expect(field(kind, 'oweCount')).toHaveCount(0)
+    await pickerOk(page).click()
+    await expect(field(kind, 'oweCount')).toHaveValue(String(owedBefore))
+  }
+  await field('台布', 'getCount').fill('4')
+  await submit(page, '确定提交该工单吗', '工单提交成功')
+  await page.waitForURL(/listWorkOrderInfo/)
+  const after = (await orders(page)).find((each) => each.orderId === orderId)!
+  expect(after.workOrderDetailList.at(-1)).toMatchObject({ productName: '台布', oweCount: 33 })
 })
 
 test('an order that a colleague has moved to another hotel never gets a department of the former one', async ({

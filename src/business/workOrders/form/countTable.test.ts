@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest'
 import { CountTable, emptyRow } from './countTable'
 
+const options = { isDelivery: () => false, newRows: async () => [], redraw: () => {} }
+
 const row = (productName: string, getCount = '', spec = '') => ({
   ...emptyRow({ productName, spec }),
   getCount,
 })
 
 test('what was counted of two sizes with one name stays apart when another customer is chosen', () => {
-  const table = new CountTable({ isDelivery: () => false, redraw: () => {} })
+  const table = new CountTable(options)
   table.rows = [row('床单', '56', '1.8米'), row('床单', '59', '1.5米')]
   const before = table.rows
   table.replace([row('床单', '', '1.5米'), row('床单', '', '1.8米'), row('被套')])
@@ -23,7 +25,7 @@ test('what was counted of two sizes with one name stays apart when another custo
 })
 
 test('what others have corrected is taken up, but for what was counted or removed here', () => {
-  const table = new CountTable({ isDelivery: () => false, redraw: () => {} })
+  const table = new CountTable(options)
   const before = [row('床单', '10'), row('被套', '10'), row('枕套', '10'), row('浴巾', '10')]
   // The sheets were counted anew, the pillow cases removed.
   table.rows = [row('床单', '12'), row('被套', '10'), row('浴巾', '10')]

@@ -25,6 +25,8 @@ interface CountTableOptions {
   isDelivery: () => boolean
   /** Whose products stand first among those to add. */
   customer?: () => string
+  /** Products as they begin when they are added; nothing while nobody knows what the customer is owed of them. */
+  newRows: (products: Partial<ProductInfo>[]) => Promise<CountRow[] | undefined>
   /** Runs after each change, to draw the screen again. */
   redraw: () => void
   /** Runs after the user has put the lines into another order. */
@@ -62,11 +64,18 @@ export const savedRow = (line: WorkOrderDetail, isDelivery: boolean): CountRow =
 /** Of what was typed the whole pieces, without zeros in front. */
 const wholeNumber = (typed: string): string => typed.split('.')[0]!.replace(/^0+(?=\d)/, '')
 
-/** Rows of a correction know products by their names alone, which two sizes or colours can share. */
-const isSameKind = (one: Kind, other: Kind): boolean =>
-  one.refProductId && other.refProductId
-    ? one.refProductId === other.refProductId
-    : one.productName === other.productName && one.spec === other.spec && one.color === other.color
+/**
+ * What comes from the platform's templates has no number of the company's. Rows of a correction know products by their
+ * names alone, which two sizes or colours can share.
+ */
+export function isSameKind(one: Kind, other: Kind): boolean {
+  for (const id of ['refProductId', 'refSysProductId'] as const) {
+    if (one[id] && other[id]) return one[id] === other[id]
+  }
+  return (
+    one.productName === other.productName && one.spec === other.spec && one.color === other.color
+  )
+}
 
 const countsOf = (row?: CountRow): string => [row?.getCount, row?.backCount].map(number).join()
 
@@ -270,17 +279,19 @@ export class CountTable {
   private add = (): void => {
     const table = this
     const params = { workType: 1, cusComId: this.options.customer?.() }
-    getProduct({ isMultiple: true, params }, function (products) {
-      table.addNew(products)
+    getProduct({ isMultiple: true, params }, async function (products) {
+      const rows = await table.options.newRows(products)
+      // Whoever has ticked them can try again.
+      if (!rows) return
+      table.addNew(rows)
       this.closeDlg()
     })
   }
 
   /** Kinds that the table has by name are left out. */
-  private addNew(products: Partial<ProductInfo>[]): void {
+  private addNew(rows: CountRow[]): void {
     const known = new Set(this.rows.map((row) => row.productName.trim()))
-    const added = products.filter(({ productName = '' }) => !known.has(productName.trim()))
-    this.rows.push(...added.map((product) => emptyRow({ ...product, oweCount: 0 })))
+    this.rows.push(...rows.filter(({ productName }) => !known.has(productName.trim())))
     this.wanted = ''
     this.options.redraw()
   }

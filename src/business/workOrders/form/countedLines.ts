@@ -3,9 +3,9 @@
 import { fieldValue } from '#blocks/form'
 import { loadCustomerProducts, type ProductInfo } from '#business/products'
 import { isCollection, isDelivery, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
-import { ask, type TemplateResult } from '#kit'
+import { ask, showProgress, type TemplateResult } from '#kit'
 import { ajax, getLoginStaffId, isCode, keepTyped, type LoadOptions, load, t } from '#runtime'
-import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
+import { type CountRow, CountTable, emptyRow, isSameKind, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines, SavedOrder } from './pieces'
 
@@ -21,7 +21,7 @@ export class CountedLines implements OrderLines {
 
   constructor(
     private readonly form: FormHandle,
-    choices: OrderChoices,
+    private readonly choices: OrderChoices,
     /** The order that is corrected. */
     private readonly saved?: SavedOrder,
     offersOwnProducts = false,
@@ -29,6 +29,7 @@ export class CountedLines implements OrderLines {
     this.table = new CountTable({
       isDelivery: () => choices.isDelivery,
       customer: offersOwnProducts ? () => fieldValue('cusComId') : undefined,
+      newRows: this.newRows,
       redraw: () => form.changed(),
       onSorted: saved ? undefined : saveSort,
     })
@@ -42,7 +43,7 @@ export class CountedLines implements OrderLines {
   }
 
   async load(): Promise<void> {
-    const owner = { cusComId: fieldValue('cusComId'), cusDeptId: fieldValue('cusDeptId') }
+    const owner = chosenOwner()
     const found = await this.form.load(async (options) => {
       const [products, answer] = await Promise.all([
         loadCustomerProducts({ ...owner, staffId: getLoginStaffId() }, options),
@@ -88,8 +89,20 @@ export class CountedLines implements OrderLines {
     const row = emptyRow(product)
     if (!order) return row
     // A correction names the customer's products alone.
-    const owed = row.owed + owedBefore(row, order)
-    return { ...row, owed, refProductId: 0, refSysProductId: 0 }
+    return { ...row, owed: owedBefore(row, order), refProductId: 0, refSysProductId: 0 }
+  }
+
+  private newRows = async (added: Partial<ProductInfo>[]): Promise<CountRow[] | undefined> => {
+    const rows = added.map(emptyRow)
+    if (!this.choices.isDelivery) return rows
+    const products = await showProgress(loadCustomerProducts(chosenOwner()))
+    return (
+      products &&
+      rows.map((row) => {
+        const own = products.find((product) => isSameKind(emptyRow(product), row))
+        return own ? { ...row, owed: this.rowFor(own, this.saved?.data).owed } : row
+      })
+    )
   }
 
   get isBehind(): boolean {
@@ -123,15 +136,24 @@ export class CountedLines implements OrderLines {
   }
 }
 
+const chosenOwner = () => ({
+  cusComId: fieldValue('cusComId'),
+  cusDeptId: fieldValue('cusDeptId'),
+})
+
 const rowsOf = (order: WorkOrderInfo): CountRow[] =>
   (order.workOrderDetailList ?? []).map((line) => savedRow(line, isDelivery(order)))
 
-/** What the customer is owed already counts the order that is corrected, if it is theirs: how much to take back of that. */
-function owedBefore({ productId }: CountRow, order: WorkOrderInfo): number {
+/**
+ * What the customer was owed before the order that is corrected. If it is theirs, the lines of a delivery tell that; what
+ * they are owed by now counts it already.
+ */
+function owedBefore({ productId, owed }: CountRow, order: WorkOrderInfo): number {
   const isSame = (id: string, before: unknown) => Number(fieldValue(id)) === (Number(before) || 0)
-  if (!isSame('cusComId', order.cusComId) || !isSame('cusDeptId', order.cusDeptId)) return 0
+  if (!isSame('cusComId', order.cusComId) || !isSame('cusDeptId', order.cusDeptId)) return owed
   const line = order.workOrderDetailList?.find((each) => isCode(each.productId, productId))
-  return (Number(line?.getCount) || 0) * (isCollection(order) ? -1 : 1)
+  if (!line) return owed
+  return isCollection(order) ? owed - (Number(line.getCount) || 0) : savedRow(line, true).owed
 }
 
 /** The customer's products come in this order from now on. */
