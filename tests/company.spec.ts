@@ -209,3 +209,27 @@ test.describe('in WeChat', () => {
     await expect(card).toContainText(`inviteCompany.html?stfid=${staffId}&comid=`)
   })
 })
+
+test.describe('in the app', () => {
+  test.use({ shell: 'handheld' })
+
+  test('a card that is shared leads to the invitation that it was shared from', async ({
+    signInAs,
+    open,
+    page,
+    client,
+    sandbox,
+  }) => {
+    const { staffId, comId } = JSON.parse(await sandbox.login('manager'))
+    await signInAs('manager')
+    for (const [screen, link] of [
+      ['companyInfo/inviteCompany', `inviteCompany.html?stfid=${staffId}`],
+      ['staffInfo/invite', `invite.html?stfid=${staffId}&comid=${comId}`],
+    ] as const) {
+      await open(`company/${screen}`)
+      await client.getByRole('button', { name: '分享给朋友' }).click()
+      await client.getByRole('button', { name: '我的好友' }).click()
+      await expect(page.getByRole('dialog')).toContainText(link)
+    }
+  })
+})

@@ -248,6 +248,12 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
     .poll(() => pad.evaluate((each: HTMLCanvasElement) => each.width / each.offsetWidth))
     .toBe(await page.evaluate(() => Math.min(devicePixelRatio, 2)))
   await drawOn(page, pad)
+  // Phones that darken pages by themselves would have it black on black.
+  const signed = await pad.screenshot()
+  await page.emulateMedia({ colorScheme: 'dark' })
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setAutoDarkModeOverride', { enabled: true })
+  expect((await pad.screenshot()).equals(signed)).toBe(true)
   // The answer gets lost. Whoever has signed needn't do so again.
   expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'lost', path: 'saveRentElecContractInfo2' })

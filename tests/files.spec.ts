@@ -130,6 +130,31 @@ test('the viewer shows a long document, enlarges it step by step and tells failu
   await expect(page.getByRole('main')).toContainText('获取合同信息出错')
 })
 
+test('one more try brings what a document lacked, also once its worker broke off', async ({
+  page,
+  open,
+  signInAs,
+  expectError,
+}) => {
+  expectError('ERR_FAILED')
+  await signInAs('owner')
+  const tryAgain = async () => {
+    await page.getByRole('button', { name: '重试' }).click(patiently)
+    await expect(page.locator('canvas').first()).toBeVisible(patiently)
+  }
+  for (const part of [/viewPdf\/1/, /assets\/worker-/, /\.bcmap/]) {
+    await page.route(part, (route) => route.abort(), { times: 1 })
+    await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
+    await tryAgain()
+  }
+  await page.workers()[0]!.evaluate(() => {
+    setTimeout(() => {
+      throw new Error('out of memory')
+    })
+  })
+  await tryAgain()
+})
+
 test('a link to the viewer changes nothing in the name of whoever opens it', async ({
   page,
   open,
@@ -152,7 +177,10 @@ test('a document that can’t be had is refused in a window of its own', async (
   open,
   signInAs,
   sandbox,
+  expectError,
 }) => {
+  // Some browsers look for the icon of a page that isn't ours.
+  expectError('favicon.ico')
   await signInAs('owner')
   await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
   await expect(page.locator('canvas').first()).toBeVisible(patiently)

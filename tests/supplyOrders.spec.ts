@@ -1,4 +1,5 @@
 // Supply orders: linen that a laundry buys of its maker, or rents to a hotel.
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from './fixtures'
 import { answer, ask, picker } from './steps'
 
@@ -133,21 +134,20 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
   await expect(page.getByRole('alertdialog')).toContainText('请再试一次')
 })
 
-test('a rental whose number the server doesn’t tell is saved all the same', async ({
-  signInAs,
-  open,
-  page,
-}) => {
-  await page.route('**/saveRentOrderInfo', (route) => route.fulfill({ json: { state: 0 } }))
-  await signInAs('owner')
-  await open('fac/order/addRentOrderInfo', {
-    cusComId: 108,
-    cusComName: '云舍',
-    minWashingAmount: 0,
-    linkName: '叶青',
-    linkTel: '13800002002',
-    linkAddress: '杭州市2号',
-  })
+const rental = {
+  cusComId: 108,
+  cusComName: '云舍',
+  minWashingAmount: 0,
+  linkName: '叶青',
+  linkTel: '13800002002',
+  linkAddress: '杭州市2号',
+}
+
+/** Adds a line to a rental and saves it; this is all that the server tells of it. */
+async function saveRental(page: Page, told: object): Promise<void> {
+  await page.route('**/saveRentOrderInfo', (route) =>
+    route.fulfill({ json: { state: 0, ...told } }),
+  )
   await page.getByRole('button', { name: '添加品类' }).click()
   await page.getByRole('checkbox').first().check()
   await page.getByRole('button', { name: '确定' }).click()
@@ -155,12 +155,44 @@ test('a rental whose number the server doesn’t tell is saved all the same', as
   await page.locator('.entry-lines').getByLabel('洗涤价').fill('1')
   await page.getByRole('button', { name: '保存' }).click()
   await answer(page, '确定提交该订单吗')
+}
+
+test('a rental whose number the server doesn’t tell is saved all the same', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('fac/order/addRentOrderInfo', rental)
+  await saveRental(page, {})
   await answer(page, '保存成功')
   // The way to its contract begins in the list.
   await expect(page).toHaveURL(/listRentOrderInfo/)
   const unsigned = page.locator('.swipe-row', { hasText: '云舍' }).first()
   await unsigned.getByRole('button', { name: '删除' }).dispatchEvent('click')
   await answer(page, /确定删除该订单吗.*云舍.*\d{4}-\d\d-\d\d/s, '取消')
+})
+
+test('a rental is signed electronically unless the server says that it is on paper', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('fac/order/addRentOrderInfo', rental)
+  await saveRental(page, { data: { id: 2903 }, extra: {} })
+  await answer(page, '订单提交成功')
+  await expect(page).toHaveURL(/addRentElecContractInfo1/)
+
+  const withoutType = async (route: Route) => {
+    const json = await (await route.fetch()).json()
+    delete json.extra.cusRef.contractType
+    await route.fulfill({ json })
+  }
+  await page.route('**/loadFacOrderInfo*', withoutType, { times: 1 })
+  await open('fac/order/showRentOrderInfo', { id: 2903 })
+  await page.getByRole('button', { name: '签署合同' }).click()
+  await expect(page).toHaveURL(/addRentElecContractInfo1/)
 })
 
 test('a laundry rents linen to a hotel, some of it under a name of its own', async ({

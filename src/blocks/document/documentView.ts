@@ -21,14 +21,20 @@ const MOST_PIXELS = 6_000_000
 /** Fingers never keep their distance exactly. */
 const TREMBLE = 16
 
-let renderer: Promise<{ code: typeof import('./renderer'); worker: Worker }> | undefined
+async function startRenderer() {
+  const worker = new RendererWorker()
+  /** It needn't start, and can break off at any time. */
+  const failure = new Promise<never>((_, fail) => worker.addEventListener('error', fail))
+  // That can be before anybody listens.
+  failure.catch(() => {})
+  return { code: await import('./renderer'), worker, failure }
+}
+
+let renderer: ReturnType<typeof startRenderer> | undefined
 
 /** Begins to load the renderer, the largest part of what a document needs. */
 export function prepareDocument(): typeof renderer & object {
-  renderer ??= (async () => {
-    const worker = new RendererWorker()
-    return { code: await import('./renderer'), worker }
-  })()
+  renderer ??= startRenderer()
   return renderer
 }
 
@@ -89,19 +95,36 @@ class DocumentView {
   async load(): Promise<void> {
     render(stateBox('loading'), this.area)
     try {
-      const [file, { code, worker }] = await Promise.all([fetchFile(this.path), prepareDocument()])
+      const [file, { code, worker, failure }] = await Promise.all([
+        fetchFile(this.path),
+        prepareDocument(),
+      ])
       const parts = `${getLocalPathPrefix()}/html/pdfjs/view/`
-      this.document = await code.read(file, parts, worker)
-      const { width, height } = (await this.document.getPage(1)).getViewport({ scale: 1 })
-      this.place(this.document.numPages, height / width)
+      // Only a failure ends this: further pages need the worker as long as the document is shown.
+      await Promise.all([failure, this.show(code.read(file, parts, worker))])
     } catch (error) {
+      this.stop()
       const status = error instanceof Refused ? error.message : ''
       render(
         stateBox('failed', this.options.failed + status, () => this.load()),
         this.area,
       )
-      return
     }
+  }
+
+  /** The next try begins with a renderer of its own: this one may be broken, and what it was drawing may never end. */
+  private stop(): void {
+    renderer?.then(({ worker }) => worker.terminate()).catch(() => {})
+    renderer = undefined
+    this.document = undefined
+    this.sheets = []
+    this.drawing = false
+  }
+
+  private async show(reading: Promise<PDFDocumentProxy>): Promise<void> {
+    this.document = await reading
+    const { width, height } = (await this.document.getPage(1)).getViewport({ scale: 1 })
+    this.place(this.document.numPages, height / width)
     await this.draw()
   }
 

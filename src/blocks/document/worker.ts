@@ -1,3 +1,15 @@
 // The part of the PDF renderer that reads documents, beside the page.
 import './oldWebViews'
 import 'pdfjs-dist/legacy/build/pdf.worker.mjs'
+
+// Without a character map the renderer leaves the text out, and says nothing. An error that nobody catches tells the page.
+const load = self.fetch
+self.fetch = async (...part) => {
+  const answer = await load(...part).catch(() => Response.error())
+  if (!answer.ok) {
+    setTimeout(() => {
+      throw new Error(`Missing: ${part[0]}`)
+    })
+  }
+  return answer
+}

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import type { AppRuntime, ShareCard } from '#host'
-import { saveLoginInfo } from '#runtime'
 import { inviteLink } from '#runtime/services'
 import { initShare } from './share'
 
@@ -16,7 +15,7 @@ test.each([
   expect(inviteLink(address, inviter)).toBe(location.origin + link)
 })
 
-test('a card goes to WeChat after its permission; by default it invites colleagues', async () => {
+test('a card goes to WeChat after its permission', async () => {
   const sent: ShareCard[] = []
   const authorize = vi.fn(async () => {})
   const service = { id: 'weixin', description: '微信', authenticated: false, authorize }
@@ -24,11 +23,11 @@ test('a card goes to WeChat after its permission; by default it invites colleagu
   window.appRuntime = {
     share: { services: async () => [{ ...service, send }] },
   } as unknown as AppRuntime
-  saveLoginInfo({ staffId: 7, comId: 101 })
   document.title = '邀请同事'
   document.body.innerHTML = '<button id="btnShare"></button>'
 
-  initShare({ picker: 'btnShare' })
+  const url = 'https://example.com/html/invite.html?stfid=7'
+  initShare({ picker: 'btnShare', url, weixin: { content: '' } })
   await vi.waitUntil(async () => {
     document.getElementById('btnShare')!.click()
     return document.querySelector('.choice')
@@ -41,11 +40,7 @@ test('a card goes to WeChat after its permission; by default it invites colleagu
 
   expect(authorize).toHaveBeenCalledOnce()
   expect(sent).toEqual([
-    expect.objectContaining({
-      url: `${location.origin}/html/company/staffInfo/invite.html?stfid=7&comid=101`,
-      title: '邀请同事',
-      scene: 'WXSceneTimeline',
-    }),
+    expect.objectContaining({ url, title: '邀请同事', scene: 'WXSceneTimeline' }),
   ])
   delete window.appRuntime
 })

@@ -11,15 +11,13 @@ import { getLoginInfo, isWeiXin, t } from '#runtime'
 import { initWeixin, inviteLink, type TicketAnswer } from '#runtime/services'
 import { siteUrl } from '#settings'
 
-export interface ShareOptions {
+interface ShareOptions {
   /** Id of the share button in the installed app. */
-  picker?: string
-  /** Where the card of the app leads; by default it invites colleagues. */
-  url?: string
-  title?: string
-  content?: string
+  picker: string
+  /** Where the card of the app leads. */
+  url: string
   /** What WeChat's own menu says of the page, which it shares as it is. */
-  weixin?: { title?: string; content: string }
+  weixin: { title?: string; content: string }
 }
 
 const messageOf = (error: unknown): string =>
@@ -58,13 +56,9 @@ async function layCard(
   return ticket
 }
 
-const initWeixinShare = ({ title, content, weixin: own }: ShareOptions) =>
-  layCard(
-    {
-      title: own?.title || title || document.title,
-      desc: own?.content || content || defaultContent(),
-    },
-    ({ data, extra }) => inviteLink(data.url, extra?.initeParam || me()),
+const initWeixinShare = ({ weixin: { title, content } }: ShareOptions) =>
+  layCard({ title: title || document.title, desc: content }, ({ data, extra }) =>
+    inviteLink(data.url, extra?.initeParam || me()),
   )
 
 /**
@@ -80,9 +74,7 @@ export async function sharePublicPage(
   )
 }
 
-const defaultContent = () => t('share.content', '布草洗涤与租赁服务')
-
-async function initPlusShare(options: ShareOptions): Promise<void> {
+async function initPlusShare({ picker, url }: ShareOptions): Promise<void> {
   let services: ShareService[] = []
   try {
     services = await appRuntime()!.share.services()
@@ -90,13 +82,13 @@ async function initPlusShare(options: ShareOptions): Promise<void> {
     alert(t('share.servicesFailed', '获取分享服务列表失败：') + messageOf(error))
   }
   const weixin = services.find((service) => service.id === 'weixin')
-  document.getElementById(options.picker ?? '')?.addEventListener('click', () => {
-    if (weixin) share(weixin, options)
+  document.getElementById(picker)?.addEventListener('click', () => {
+    if (weixin) share(weixin, url)
     else alert(t('share.notSupported', '当前环境不支持微信分享操作!'))
   })
 }
 
-async function share(service: ShareService, options: ShareOptions): Promise<void> {
+async function share(service: ShareService, url: string): Promise<void> {
   const scene = await actionSheet<ShareCard['scene']>(
     [
       { value: 'WXSceneSession', text: t('share.friend', '我的好友') },
@@ -107,9 +99,9 @@ async function share(service: ShareService, options: ShareOptions): Promise<void
   if (!scene) return
   const card: ShareCard = {
     type: 'web',
-    url: options.url || inviteLink(`${siteUrl}/html/company/staffInfo/invite.html`, me()),
-    title: options.title || document.title,
-    content: options.content || defaultContent(),
+    url,
+    title: document.title,
+    content: t('share.content', '布草洗涤与租赁服务'),
     thumbnail: logo,
     scene,
   }

@@ -1,7 +1,18 @@
-import { initShare, type ShareOptions } from '#blocks/share'
+import { initShare } from '#blocks/share'
 import { appRuntime } from '#host'
 import { html, render } from '#kit'
-import { type Answer, comma, getLoginInfo, loadRecord, pictureUrl, t, UrlParam } from '#runtime'
+import {
+  type Answer,
+  comma,
+  getLocalPathPrefix,
+  getLoginInfo,
+  loadRecord,
+  pictureUrl,
+  t,
+  UrlParam,
+} from '#runtime'
+import { inviteLink } from '#runtime/services'
+import { siteUrl } from '#settings'
 import './invitation.css'
 
 interface InvitationOptions {
@@ -13,12 +24,14 @@ interface InvitationOptions {
   texts: string
   /** What people are invited to join. */
   joins: (answer: Answer) => unknown
-  share?: Omit<ShareOptions, 'picker' | 'weixin'> & { weixinTitle?: string }
+  /** What the app's card names in its link, which leads to this same screen. */
+  inviter: object
+  weixinTitle?: string
 }
 
 /** The whole screen. It may have been opened by a guest, who sees it as the one who was invited. */
 export function openInvitation(options: InvitationOptions): Promise<void> {
-  const { texts, share: { weixinTitle, ...share } = {} } = options
+  const { texts, inviter, weixinTitle } = options
   // A link can be shared also when the code can't be had.
   if (appRuntime()) {
     const footer = document.createElement('div')
@@ -30,8 +43,12 @@ export function openInvitation(options: InvitationOptions): Promise<void> {
       footer,
     )
   }
-  const weixin = { title: weixinTitle, content: t(`${texts}.txtShareDesc`) }
-  initShare({ ...share, picker: 'btnShare', weixin })
+  const screen = location.href.slice(getLocalPathPrefix().length)
+  initShare({
+    picker: 'btnShare',
+    url: inviteLink(siteUrl + screen, inviter),
+    weixin: { title: weixinTitle, content: t(`${texts}.txtShareDesc`) },
+  })
   return showCode(options)
 }
 

@@ -1,7 +1,7 @@
 // The contract that settles an order: to be signed, read or kept. For its goods there is another one, the receipt.
 import type { RecordAction } from '#blocks/recordScreen'
 import { alert, html, nothing } from '#kit'
-import { isOwnCompany, isZero, openUrl, openWindow, save, t } from '#runtime'
+import { isCode, isOwnCompany, openUrl, openWindow, save, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
 import { isIn, isRental, type Reload, type ShownOrder } from './shownOrder'
 
@@ -11,7 +11,7 @@ const folder = '/html/company/contractInfo'
 /** A rental is drawn up by the laundry, on paper where it has agreed so with the hotel. */
 function formFor({ id, terms, ...order }: ShownOrder): string {
   if (!isRental(order)) return `addElectContractInfo.html?sourceType=1&sourceRefId=${id}`
-  const form = terms && isZero(terms.contractType) ? 'addContractInfo' : 'addRentElecContractInfo1'
+  const form = isCode(terms?.contractType, 0) ? 'addContractInfo' : 'addRentElecContractInfo1'
   return `${form}.html?sourceType=7&sourceRefId=${id}`
 }
 

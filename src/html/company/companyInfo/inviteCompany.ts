@@ -5,12 +5,14 @@ import { getLoginStaffId, initWindowReady, t } from '#runtime'
 initWindowReady({
   plusReady() {
     const system = t('common.systemName')
+    const inviter = { stfid: getLoginStaffId() }
     return openInvitation({
       url: '/company/staffInfo/ajax/getInviteQrCode',
-      params: { stfid: getLoginStaffId() },
+      params: inviter,
       texts: 'inviteCompany',
       joins: () => system,
-      share: { weixinTitle: `${document.title} - ${system}` },
+      inviter,
+      weixinTitle: `${document.title} - ${system}`,
     })
   },
 })

@@ -5,11 +5,13 @@ import { getLoginInfo, initWindowReady } from '#runtime'
 initWindowReady({
   plusReady() {
     const { staffId: stfid, comId: comid } = getLoginInfo()
+    const inviter = { stfid, comid }
     return openInvitation({
       url: '/company/staffInfo/ajax/getInviteQrCode',
-      params: { stfid, comid },
+      params: inviter,
       texts: 'invite',
       joins: ({ extra }) => extra?.comInfo?.comName,
+      inviter,
     })
   },
 })

@@ -19,7 +19,6 @@ import {
   goBack,
   initWindowReady,
   isCode,
-  isZero,
   leaveTo,
   loadInPlace,
   money,
@@ -78,7 +77,7 @@ async function chooseProducts(ordered: Line[]): Promise<Line[]> {
 
 /** Its contract comes next: on paper, at the platform, or without the laundry, where the platform signs for it. */
 async function goOn({ data, extra }: Answer) {
-  const isPaper = !!extra && isZero(extra.contractType)
+  const isPaper = isCode(extra?.contractType, 0)
   const isSilent = !isPaper && isCode(extra?.contractRegUser?.silentSignAuth, 20)
   if (isSilent) {
     await alert(text('msgWaitForCheck'))
