@@ -1,8 +1,6 @@
-import { keepOnDevice, keepWithPage, keptOnDevice, keptWithPage } from '#runtime'
+import { keepWithPage, keptWithPage } from '#runtime'
 
-const LEFT = 'leftCodes'
 const SAVED = 'savedCodes'
-type Left = Pick<CodeList, 'codes' | 'isComplete' | 'readBefore'>
 
 /**
  * The distinct chip codes that were read, in upper case and in the order in which they first came: one list for all readers
@@ -19,8 +17,6 @@ export class CodeList {
   private readonly saved = new Set<string>(keptWithPage(SAVED))
   /** A reading has come to its end with these codes. */
   isComplete = true
-  /** How many of them another screen had left. */
-  readBefore = 0
 
   constructor(private readonly accepts: (code: string) => boolean = () => true) {}
 
@@ -57,35 +53,8 @@ export class CodeList {
     this.isComplete = isComplete
   }
 
-  /** The screen is left, and what was read waits for the next one: for a reader that keeps no list of its own. */
-  leave(): void {
-    const { codes, isComplete, readBefore } = this
-    if (codes.length) keepOnDevice(LEFT, { codes, isComplete, readBefore })
-  }
-
-  /** Answers whether a screen before this one had left codes that weren't here yet. */
-  takeUp(): boolean {
-    const left = keptOnDevice<Left>(LEFT)
-    if (!left) return false
-    const { length } = this.codes
-    this.restore(left.codes, left.isComplete && this.isComplete)
-    const more = this.codes.length - length
-    this.readBefore ||= more || left.readBefore
-    return more > 0
-  }
-
-  /** A screen behind may know less of what waits than there is. */
-  private forgetLeft(codes: string[]): void {
-    this.readBefore = 0
-    const left = keptOnDevice<Left>(LEFT)
-    const gone = new Set(codes)
-    const rest = left?.codes.filter((code) => !gone.has(code)) ?? []
-    keepOnDevice(LEFT, rest.length ? { ...left, codes: rest } : null)
-  }
-
   /** These are saved: they leave the list, and aren't new when they come again. */
   remove(codes: string[]): void {
-    this.forgetLeft(codes)
     for (const code of codes) {
       this.known.delete(code)
       this.saved.add(code)
@@ -106,8 +75,6 @@ export class CodeList {
   }
 
   clear(): void {
-    this.readBefore = 0
-    keepOnDevice(LEFT, null)
     this.codes = []
     this.known = new Set()
     this.others = new Set()
