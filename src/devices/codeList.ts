@@ -1,6 +1,8 @@
 import { keepWithPage, keptWithPage } from '#runtime'
 
-const SAVED = 'savedCodes'
+const SAVED = 'savedChips'
+/** Linen that was saved and not seen for so long has been on its way since. */
+const SOME_MINUTES = 300_000
 
 /**
  * The distinct chip codes that were read, in upper case and in the order in which they first came: one list for all readers
@@ -13,8 +15,8 @@ export class CodeList {
   private known = new Set<string>()
   /** Those of chips that can't be in linen. */
   private others = new Set<string>()
-  /** Those that were saved while a reader may still see their chips, also once the page is loaded again. */
-  private readonly saved = new Set<string>(keptWithPage(SAVED))
+  /** When chips were last seen that are saved and may still lie there, also once the page is loaded again. */
+  private readonly saved = new Map<string, number>(keptWithPage(SAVED))
   /** A reading has come to its end with these codes. */
   isComplete = true
 
@@ -30,10 +32,18 @@ export class CodeList {
     return this.others.size
   }
 
-  /** Answers whether the code is new. Looking it up costs the same however long the list is. */
-  add(code: string): boolean {
+  /**
+   * Answers whether the code is new. That of a saved chip is, too, when it was last seen before `gone`. Looking it up costs
+   * the same however long the list is.
+   */
+  add(code: string, gone = 0): boolean {
     const upper = code.toUpperCase()
-    if (this.known.has(upper) || this.saved.has(upper)) return false
+    if (this.known.has(upper)) return false
+    const now = Date.now()
+    if ((this.saved.get(upper) ?? 0) > Math.max(gone, now - SOME_MINUTES)) {
+      this.saved.set(upper, now)
+      return false
+    }
     this.known.add(upper)
     if (this.accepts(upper)) this.codes.push(upper)
     else this.others.add(upper)
@@ -49,23 +59,24 @@ export class CodeList {
 
   /** The page was loaded again, and its reading with it. */
   restore(codes: string[], isComplete: boolean): void {
-    for (const code of codes) this.add(code)
+    // Some of them may have been saved before.
+    for (const code of codes) this.add(code, Infinity)
     this.isComplete = isComplete
   }
 
   /** These are saved: they leave the list, and aren't new when they come again. */
   remove(codes: string[]): void {
+    const now = Date.now()
+    for (const [code, seenAt] of this.saved) {
+      if (seenAt < now - SOME_MINUTES) this.saved.delete(code)
+    }
     for (const code of codes) {
       this.known.delete(code)
-      this.saved.add(code)
+      this.saved.set(code, now)
     }
     keepWithPage(SAVED, [...this.saved])
     this.others.clear()
     this.codes = this.codes.filter((code) => this.known.has(code))
-  }
-
-  isSaved(code: string): boolean {
-    return this.saved.has(code.toUpperCase())
   }
 
   /** The reader no longer sees what was saved: whatever comes from now on lies there anew. */
