@@ -178,13 +178,11 @@ test.describe('with a reader', () => {
     expect(stored).toHaveLength(3)
   })
 
-  test('what is read with the handheld’s own key during a save waits for the next order, whatever comes between', async ({
+  test('what is read with the handheld’s own key during a save begins the next order', async ({
     page,
     client,
-    open,
   }) => {
-    const useBuiltIn = () => page.locator('select[name=reader]').selectOption('Pda')
-    await useBuiltIn()
+    await page.locator('select[name=reader]').selectOption('Pda')
     const read = client.locator('#btnGetTagList')
     await read.filter({ hasText: '开始读取' }).click()
     await expect(client.locator('#tagQty')).toHaveText('300')
@@ -211,12 +209,9 @@ test.describe('with a reader', () => {
     await client.getByText('MPT-II').click()
     await client.locator('#btnSavePrinter').click()
     await answer(client, '是否继续填单', '不填了')
+    await answer(client, '还没有保存', '取消')
     await expect(page.locator('.paper')).toHaveCount(3, atDevices)
-    await open('washing/workOrderInfo/addWorkOrderInfoByBle')
-    await useBuiltIn()
-    await read.filter({ hasText: '开始读取' }).click()
-    await read.click()
-    await expect(client.getByText('其中 10 件之前读过，还没有保存')).toBeVisible()
+    await expect(client.locator('#tagQty')).toHaveText('10')
     await expect(chosen).toHaveText('10 件 1 个客户')
   })
 })

@@ -43,6 +43,7 @@ export class A100Device implements ChipDevice {
         this.reader.memory.resume()
         options.onConnected?.()
       },
+      lost: () => this.showCount(),
     })
     this.search = new SledSearch(options.deviceNames, this.sleds, this.link, this.faults, {
       // A reading that waits for the sled connects it.
@@ -191,6 +192,10 @@ export class A100Device implements ChipDevice {
 
   get leftOut(): number {
     return this.link ? this.reader.memory.done : 0
+  }
+
+  get isUnheard(): boolean {
+    return !!this.link && !(this.link.isConnected && this.reader.memory.isCertain)
   }
 
   private get memories() {

@@ -70,6 +70,8 @@ export interface ChipDevice {
   readonly readBefore?: number
   /** How many pieces it still holds that were saved or cleared: it doesn't tell that they lie there again. */
   readonly leftOut?: number
+  /** Its link broke after the last reading: nobody has heard of what was scanned since. */
+  readonly isUnheard?: boolean
   /** A reading goes on while linen lies there: only who stops it comes to what was read. */
   readonly readsOn?: boolean
   getTagCount(): Promise<void>

@@ -1,8 +1,8 @@
-import { keepOnDevice, keepWithPage, keptOnDevice, keptWithPage } from '#runtime'
+import { keepWithPage, keptWithPage } from '#runtime'
 
-const LEFT = 'leftCodes'
-const SAVED = 'savedCodes'
-type Left = Pick<CodeList, 'codes' | 'isComplete' | 'readBefore'>
+const SAVED = 'savedChips'
+/** Linen that was saved and not seen for so long has been on its way since. */
+const SOME_MINUTES = 300_000
 
 /**
  * The distinct chip codes that were read, in upper case and in the order in which they first came: one list for all readers
@@ -15,12 +15,10 @@ export class CodeList {
   private known = new Set<string>()
   /** Those of chips that can't be in linen. */
   private others = new Set<string>()
-  /** Those that were saved while a reader may still see their chips, also once the page is loaded again. */
-  private readonly saved = new Set<string>(keptWithPage(SAVED))
+  /** When chips were last seen that are saved and may still lie there, also once the page is loaded again. */
+  private readonly saved = new Map<string, number>(keptWithPage(SAVED))
   /** A reading has come to its end with these codes. */
   isComplete = true
-  /** How many of them another screen had left. */
-  readBefore = 0
 
   constructor(private readonly accepts: (code: string) => boolean = () => true) {}
 
@@ -34,10 +32,18 @@ export class CodeList {
     return this.others.size
   }
 
-  /** Answers whether the code is new. Looking it up costs the same however long the list is. */
-  add(code: string): boolean {
+  /**
+   * Answers whether the code is new. That of a saved chip is, too, when it was last seen before `gone`. Looking it up costs
+   * the same however long the list is.
+   */
+  add(code: string, gone = 0): boolean {
     const upper = code.toUpperCase()
-    if (this.known.has(upper) || this.saved.has(upper)) return false
+    if (this.known.has(upper)) return false
+    const now = Date.now()
+    if ((this.saved.get(upper) ?? 0) > Math.max(gone, now - SOME_MINUTES)) {
+      this.saved.set(upper, now)
+      return false
+    }
     this.known.add(upper)
     if (this.accepts(upper)) this.codes.push(upper)
     else this.others.add(upper)
@@ -53,50 +59,24 @@ export class CodeList {
 
   /** The page was loaded again, and its reading with it. */
   restore(codes: string[], isComplete: boolean): void {
-    for (const code of codes) this.add(code)
+    // Some of them may have been saved before.
+    for (const code of codes) this.add(code, Infinity)
     this.isComplete = isComplete
-  }
-
-  /** The screen is left, and what was read waits for the next one: for a reader that keeps no list of its own. */
-  leave(): void {
-    const { codes, isComplete, readBefore } = this
-    if (codes.length) keepOnDevice(LEFT, { codes, isComplete, readBefore })
-  }
-
-  /** Answers whether a screen before this one had left codes that weren't here yet. */
-  takeUp(): boolean {
-    const left = keptOnDevice<Left>(LEFT)
-    if (!left) return false
-    const { length } = this.codes
-    this.restore(left.codes, left.isComplete && this.isComplete)
-    const more = this.codes.length - length
-    this.readBefore ||= more || left.readBefore
-    return more > 0
-  }
-
-  /** A screen behind may know less of what waits than there is. */
-  private forgetLeft(codes: string[]): void {
-    this.readBefore = 0
-    const left = keptOnDevice<Left>(LEFT)
-    const gone = new Set(codes)
-    const rest = left?.codes.filter((code) => !gone.has(code)) ?? []
-    keepOnDevice(LEFT, rest.length ? { ...left, codes: rest } : null)
   }
 
   /** These are saved: they leave the list, and aren't new when they come again. */
   remove(codes: string[]): void {
-    this.forgetLeft(codes)
+    const now = Date.now()
+    for (const [code, seenAt] of this.saved) {
+      if (seenAt < now - SOME_MINUTES) this.saved.delete(code)
+    }
     for (const code of codes) {
       this.known.delete(code)
-      this.saved.add(code)
+      this.saved.set(code, now)
     }
     keepWithPage(SAVED, [...this.saved])
     this.others.clear()
     this.codes = this.codes.filter((code) => this.known.has(code))
-  }
-
-  isSaved(code: string): boolean {
-    return this.saved.has(code.toUpperCase())
   }
 
   /** The reader no longer sees what was saved: whatever comes from now on lies there anew. */
@@ -106,8 +86,6 @@ export class CodeList {
   }
 
   clear(): void {
-    this.readBefore = 0
-    keepOnDevice(LEFT, null)
     this.codes = []
     this.known = new Set()
     this.others = new Set()

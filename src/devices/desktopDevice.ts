@@ -75,7 +75,7 @@ export class DesktopDevice implements ChipDevice {
   async closeConnection(): Promise<void> {
     clearTimeout(this.pause)
     this.attempt = undefined
-    this.isOn = false
+    this.rest()
     this.endWatch()
     this.show('idle')
     this.tool.disConnDevice()
@@ -96,7 +96,7 @@ export class DesktopDevice implements ChipDevice {
   async stopRead(): Promise<void> {
     const { attempt } = this
     this.attempt = undefined
-    this.isOn = false
+    this.rest()
     this.show(this.watch ? 'stopping' : 'idle')
     if (attempt) this.tool.disConnDevice()
     else if (this.getConnectState()) await this.tool.sendData(desktopCommand.stop)
@@ -109,7 +109,7 @@ export class DesktopDevice implements ChipDevice {
   }
 
   async saved(codes: string[]): Promise<void> {
-    this.tool.saved(codes)
+    this.list.remove(codes)
     this.finishSleds()
     if (this.list.codes.length) this.waitForMore()
     else this.showEmpty()
@@ -158,8 +158,13 @@ export class DesktopDevice implements ChipDevice {
 
   private breakOff(): void {
     this.endWatch()
-    this.isOn = false
+    this.rest()
     this.show('failed')
+  }
+
+  private rest(): void {
+    if (this.isOn) this.tool.rest()
+    this.isOn = false
   }
 
   private show(state: ReaderState): void {

@@ -203,12 +203,41 @@ test('a saved pack that stays on the reader isn’t read again, unless it was ta
   await pass(5000)
   expect(read).toEqual([chip(10)])
 
+  device.stopRead()
   device.saved(read)
+  await pass(6000)
+  device.getTagCount()
+  await pass(5000)
+  expect(device.list.codes).toEqual([])
   pile.clear()
   await pass(5000)
   pile.lay(chips(10))
   await pass(5000)
   expect(read).toEqual(chips(10))
+})
+
+test('linen that has left the desk is read whole when it is back, whatever was saved there last', async () => {
+  const device = new DesktopDevice({})
+  device.clearTags()
+  device.setDeviceId('00:11')
+  device.closeConnection()
+  /** Lies there when the reader begins to look, after its rest. */
+  const pack = async (codes: string[]) => {
+    pile.clear()
+    pile.lay(codes)
+    device.getTagCount()
+    await pass(8000)
+    const count = device.list.codes.length
+    device.stopRead()
+    device.saved(device.list.codes)
+    await pass(3000)
+    return count
+  }
+  const another = Array.from({ length: 10 }, (_, i) => chip(100 + i))
+  expect([await pack(chips(13)), await pack(another), await pack(chips(20))]).toEqual([13, 10, 20])
+  device.closeConnection()
+  await pass(8 * 3600_000)
+  expect(await pack(chips(20))).toBe(20)
 })
 
 test('a reading that is stopped while the reader is being connected doesn’t begin', async () => {

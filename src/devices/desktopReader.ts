@@ -10,15 +10,17 @@ export const desktopCommand = {
   stop: '5A000102FF0000885A',
 }
 
-/** A pack that is out of sight for so long was taken away. */
+/** A chip that is out of sight for so long was taken away. */
 const AWAY = 3000
 
 /** Hands each chip code over once, until the codes are cleared. */
 export class DesktopReader extends SerialTool<string> {
   list = new CodeList()
   private frames = new FrameCutter()
-  /** When it last saw a chip that was saved. */
-  private sawSavedAt = 0
+  /** Since when it tells what it sees. */
+  private looksSince = 0
+  /** What `gone` was when it last went to rest. */
+  private goneBefore = 0
 
   constructor(manner: Partial<SerialManner> = {}) {
     super({
@@ -33,13 +35,23 @@ export class DesktopReader extends SerialTool<string> {
 
   protected override begin(): void {
     this.frames = new FrameCutter()
-    this.sawSavedAt = Date.now()
+    this.looksSince = Date.now()
+  }
+
+  /** Saved chips that were last seen before this time aren't there any more. */
+  private get gone(): number {
+    const gone = Date.now() - AWAY
+    return this.looksSince > gone ? this.goneBefore : gone
+  }
+
+  /** From now on it sees nothing: what lies there may still do so when it looks again. */
+  rest(): void {
+    this.goneBefore = this.gone
   }
 
   /** Has it report what it sees, over a link that is up. */
   startRead(): Promise<boolean | undefined> {
-    // While it was stopped it saw nothing.
-    this.sawSavedAt = Date.now()
+    this.looksSince = Date.now()
     return this.sendData(desktopCommand.start)
   }
 
@@ -47,22 +59,8 @@ export class DesktopReader extends SerialTool<string> {
     for (const data of this.frames.take(bytes)) {
       const code = chipCode(data)
       if (!code) continue
-      if (this.list.isSaved(code)) this.seeSaved()
-      if (this.list.add(code)) this.options.readDataCallback?.(code)
+      if (this.list.add(code, this.gone)) this.options.readDataCallback?.(code)
     }
-  }
-
-  /** A saved pack that stays where it is isn't read again; one that was taken away and comes back is. */
-  private seeSaved(): void {
-    const now = Date.now()
-    if (now - this.sawSavedAt > AWAY) this.list.forgetSaved()
-    this.sawSavedAt = now
-  }
-
-  /** These codes aren't told again while their chips stay where they are. */
-  saved(codes: string[]): void {
-    this.list.remove(codes)
-    this.sawSavedAt = Date.now()
   }
 
   /** What was read before is neither told nor finished any more. */

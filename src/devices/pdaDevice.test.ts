@@ -124,27 +124,14 @@ test('what is read with the handheld’s own key during a save stays, and what w
   expect(element('qty').textContent).toBe('1')
 })
 
-test('what a screen has left unsaved comes with the next reading, not before, until it is saved', () => {
-  const go = () => {
-    const device = open()
-    reports.onInit!(ok)
-    return device
-  }
-  const first = go()
-  for (const data of ['E280EE', 'E280FF']) reports.onReadTag!({ data })
+test('what a screen has read stays there', () => {
+  const first = open()
+  reports.onReadTag!({ data: 'E280EE' })
   reports.onStop!(ok)
   first.closeConnection()
-  const next = go()
-  expect(next.list.codes).toEqual([])
+  const next = open()
   reports.onReadTag!({ data: 'E28011' })
-  reports.onStop!(ok)
-  expect([next.list.codes.length, next.readBefore]).toEqual([3, 2])
-  expect(events.pop()).toBe('complete 3')
-  next.saved(next.list.codes)
-  next.closeConnection()
-  const last = go()
-  reports.onReadTag!({ data: 'E28022' })
-  expect(last.list.codes).toEqual(['E28022'])
+  expect(next.list.codes).toEqual(['E28011'])
 })
 
 test('pieces that are saved while they are still being read don’t pass for a cleared reader', () => {

@@ -92,15 +92,6 @@ export class PdaDevice implements ChipDevice {
     return 1
   }
 
-  /** What another screen has left comes with the next reading, as a sled's list does. */
-  private takeUp(): void {
-    if (this.list.takeUp()) this.showCount()
-  }
-
-  get readBefore(): number {
-    return this.list.readBefore
-  }
-
   // Reading
 
   getTagCount(): Promise<void> {
@@ -119,7 +110,6 @@ export class PdaDevice implements ChipDevice {
       return
     }
     this.controls.show('reading')
-    this.takeUp()
     if (this.readTimeout) this.checkReadTimeout()
     this.call('startRead', () => {
       toast(t('reader.readStarted', '开始读取标签成功'))
@@ -138,7 +128,6 @@ export class PdaDevice implements ChipDevice {
   private onReadTag(code: string | undefined): number {
     this.lastReadTagTime = Date.now()
     if (!code) return 0
-    if (!this.controls.isReading) this.takeUp()
     if (this.list.add(code)) this.showCount()
     // None would say that the reader was cleared, while only pieces lie there that are saved.
     if (this.list.codes.length) this.options.onReceiveTag?.(this.list.codes)
@@ -222,7 +211,6 @@ export class PdaDevice implements ChipDevice {
   }
 
   async closeConnection(): Promise<void> {
-    this.list.leave()
     this.endCheck()
     this.call('close', () => toast(t('reader.closed', '退出时关闭设备成功')))
   }

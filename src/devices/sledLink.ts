@@ -49,6 +49,7 @@ interface LinkEvents {
   receive(text: string): void
   /** The link can be used: a new one, or again. */
   connected(): void
+  lost(): void
 }
 
 export class SledLink {
@@ -79,7 +80,9 @@ export class SledLink {
 
   private lost(): void {
     this.linkedTo = undefined
-    if (this.isConnected) this.state = 'closed'
+    if (!this.isConnected) return
+    this.state = 'closed'
+    this.on.lost()
   }
 
   /** Any other sled is disconnected first. Quietly, where the user does something else meanwhile. */

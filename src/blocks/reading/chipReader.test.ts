@@ -16,6 +16,7 @@ let sled: Sled
 let bluetooth: Bluetooth
 let pile: Pile
 let device: A100Device
+let place: HTMLElement
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -45,7 +46,8 @@ const make = (options: ChipDeviceOptions) => {
 
 /** A screen with a reader; `draft` is what the page had kept. */
 function open(draft?: ReadingDraft): ChipReader {
-  const reader = new ChipReader(document.createElement('div'), { device: make })
+  place = document.createElement('div')
+  const reader = new ChipReader(place, { device: make })
   reader.restore(draft)
   return reader
 }
@@ -111,6 +113,30 @@ test('a reading outlasts a lost answer and a locked phone, and nothing joins it 
   later.letGo()
   await read()
   expect(later.codes).toEqual(pile.codes.slice(10))
+})
+
+test('once the sled is lost the panel asks for what was scanned since, until it is read', async () => {
+  const isAsking = () => !!place.querySelector('.chip-reader-note')
+  const first = open()
+  scan(12)
+  await pass(200)
+  await read()
+  expect(isAsking()).toBe(false)
+  bluetooth.lose(sled)
+  expect(isAsking()).toBe(true)
+  scan(8)
+  await pass(200)
+  // It is connected again, and hasn't told yet.
+  await finish(device.createConnection())
+  expect([isAsking(), first.codes.length]).toEqual([true, 12])
+
+  const later = open(first.draft)
+  expect(isAsking()).toBe(true)
+  await read()
+  expect([isAsking(), later.codes.length]).toEqual([false, 20])
+  bluetooth.lose(sled)
+  await finish(later.saved())
+  expect(isAsking()).toBe(false)
 })
 
 test('linen that was read on another screen is read again, and told apart', async () => {

@@ -346,9 +346,10 @@ export class ChipReader<Found = unknown> implements Held {
 
   /** What is here may be less or more than what is meant. That a reader has lost its list is said all the time. */
   private get notes(): string[] {
-    const { onlyHere = 0, readBefore = 0, leftOut = 0, missed = 0 } = this.device ?? {}
+    const { onlyHere = 0, readBefore = 0, leftOut = 0, missed = 0, isUnheard } = this.device ?? {}
     const isComplete = this.state === 'complete'
     return [
+      isComplete && isUnheard ? t('reader.unheard') : '',
       onlyHere ? t('reader.onlyHere', { count: onlyHere }) : '',
       isComplete && readBefore ? t('reader.readBefore', { count: readBefore }) : '',
       isComplete && leftOut ? t('reader.leftOut', { count: leftOut }) : '',

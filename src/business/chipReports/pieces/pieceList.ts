@@ -3,7 +3,9 @@ import { given, ListScreen, type ListScreenOptions, type Query } from '#blocks/l
 import { ChipReader, typedCodes } from '#blocks/reading'
 import { appRuntime } from '#host'
 import { alert, html, nothing } from '#kit'
-import { t, UrlParam } from '#runtime'
+import { keepWithPage, keptWithPage, t, UrlParam } from '#runtime'
+
+const READING = 'reading'
 
 interface PieceListOptions<Row>
   extends Pick<
@@ -60,6 +62,11 @@ export function pieceList<Row extends object>(options: PieceListOptions<Row>): v
   if (appRuntime()) {
     const place = document.createElement('div')
     document.querySelector('main')!.prepend(place)
-    new ChipReader(place, { onRead: take, onClear: () => take([]) })
+    const reader: ChipReader = new ChipReader(place, {
+      onRead: take,
+      onClear: () => take([]),
+      onChange: () => keepWithPage(READING, reader.draft),
+    })
+    reader.restore(keptWithPage(READING))
   } else if (waits && isTyped && !list.held.isSearched) list.held.open()
 }

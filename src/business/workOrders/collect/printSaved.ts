@@ -3,7 +3,7 @@
 import { wantsNext } from '#blocks/form'
 import { orGivenUp, type ReceiptPrinter } from '#blocks/receipt'
 import type { PrintLine } from '#devices'
-import { goBack, t } from '#runtime'
+import { goBack, mayLoseContent, reloadPage, t } from '#runtime'
 
 /** Asks for the next order while the printer works; the screen is left when the last receipt is out. */
 export async function printSaved(printer: ReceiptPrinter, receipts: PrintLine[][]): Promise<void> {
@@ -11,6 +11,6 @@ export async function printSaved(printer: ReceiptPrinter, receipts: PrintLine[][
   const printed = prints && orGivenUp(() => printer.print(...receipts))
   const goesOn = await wantsNext(t('addWorkOrderInfoByBle.msgPrinted'))
   await printed
-  if (goesOn) location.reload()
+  if (goesOn || !(await mayLoseContent())) reloadPage()
   else goBack()
 }

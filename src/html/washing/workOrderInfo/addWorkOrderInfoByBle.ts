@@ -36,6 +36,8 @@ import {
   leaveTo,
   loadDepts,
   loadInPlace,
+  mayLoseContent,
+  reloadPage,
   save,
   t,
   Unsaved,
@@ -221,6 +223,7 @@ async function saveData() {
   })
   if (!saved) return
   unsaved.end()
+  new Unsaved(nextDraft)
   rememberForm('byChips')
   const { notStorageChipList: isNew = [], hasGetChipCodeList: again = [] } = saved.extra ?? {}
   // A colleague with a second reader was faster: the receipts would tell of more than the orders hold.
@@ -235,7 +238,7 @@ async function saveData() {
     : again.length
       ? again.length + text('msgTagGotQty')
       : text('msgSaveSuccess')
-  if (await wantsNext(result + text('msgAddNew'))) location.reload()
+  if ((await wantsNext(result + text('msgAddNew'))) || !(await mayLoseContent())) reloadPage()
   else leaveTo(workOrderList)
 }
 
@@ -298,6 +301,12 @@ function draft(): Draft | undefined {
   return reading || owner || photos.length || Object.keys(texts).length
     ? { reading, leftOut, owner, texts, photos }
     : undefined
+}
+
+/** What the handheld's own key brings once an order is saved begins the next. */
+function nextDraft(): Draft | undefined {
+  const reading = reader.draft
+  return reading && { reading, leftOut: [], owner: undefined, texts: {}, photos: [] }
 }
 
 function restore(kept: Draft) {
