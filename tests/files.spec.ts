@@ -177,10 +177,7 @@ test('a document that can’t be had is refused in a window of its own', async (
   open,
   signInAs,
   sandbox,
-  expectError,
 }) => {
-  // Some browsers look for the icon of a page that isn't ours.
-  expectError('favicon.ico')
   await signInAs('owner')
   await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
   await expect(page.locator('canvas').first()).toBeVisible(patiently)

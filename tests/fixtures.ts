@@ -88,7 +88,8 @@ export const test = base.extend<Fixtures>({
   expectError: [
     async ({ context }, use) => {
       const errors: string[] = []
-      const expected: (string | RegExp)[] = []
+      // Some browsers look for the icon of a page that isn't ours.
+      const expected: (string | RegExp)[] = ['favicon.ico']
       context.on('weberror', (event) => errors.push(event.error().stack ?? String(event.error())))
       context.on('console', (message) => {
         // That is how the server refuses half of the time.
