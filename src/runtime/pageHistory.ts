@@ -29,27 +29,25 @@ export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('da
 /** Whether the way back leads through the browser's history. */
 const isBrowsers = () => !appRuntime() && !isInDialog()
 
-// Where a page is loaded anew without a signal, the browser shows one of its own, and that wipes this place. So the tab has
-// a copy of it, always of the page that it shows now: what is opened from another page finds that one's, and begins empty.
-const COPY = 'pageNow'
+// Where a page is loaded anew without a signal, the browser shows one of its own, and that wipes what is kept here. So the
+// tab has a copy, always of the page that it shows now: what is opened from another page finds that one's, and begins empty.
+const COPY = 'keptHere'
 
-function copyPlace(): void {
+function copyKept(): void {
   if (!isBrowsers()) return
   try {
-    sessionStorage.setItem(COPY, JSON.stringify([location.href, history.state]))
+    sessionStorage.setItem(COPY, JSON.stringify([location.href, keptByAll]))
   } catch {} // It is full.
 }
 
-function setPlace(place: Place | null, address?: string): void {
-  history.replaceState(place, '', address)
-  copyPlace()
+function wipedKept(): Place['kept'] {
+  const [address, kept] = JSON.parse(sessionStorage.getItem(COPY) ?? '[]')
+  return !history.state && address === location.href ? kept : undefined
 }
 
-if (!history.state) {
-  const [address, place] = JSON.parse(sessionStorage.getItem(COPY) ?? '[]')
-  if (address === location.href) history.replaceState(place, '')
-}
-window.addEventListener('pageshow', copyPlace)
+/** What is kept here, by whose it is. */
+const keptByAll = placeNow().kept ?? wipedKept() ?? {}
+window.addEventListener('pageshow', copyKept)
 
 /** Seen when the page is opened: later on, pages that lie ahead count as well. */
 export const isFirst = history.length === 1 || Boolean(placeNow().isFirst)
@@ -57,7 +55,6 @@ if (isFirst) history.replaceState({ ...placeNow(), isFirst }, '')
 
 /** Whose page it was when it was opened. */
 export const owner = getWorker(pageOwner())
-const keptByAll = placeNow().kept ?? {}
 const kept = (keptByAll[owner] ??= {})
 
 /**
@@ -66,7 +63,8 @@ const kept = (keptByAll[owner] ??= {})
  */
 export function keepWithPage(key: string, value: unknown): void {
   kept[key] = value
-  setPlace({ ...placeNow(), kept: keptByAll })
+  history.replaceState({ ...placeNow(), kept: keptByAll }, '')
+  copyKept()
 }
 
 export const keptWithPage = <T>(key: string): T | undefined => kept[key] as T | undefined
@@ -84,7 +82,8 @@ window.screenMemory = (isInDialog() && window.parent.screenMemory) || {
 
 /** The page shows another record now: its address follows, so that a page that is loaded again shows the same. */
 export function changeAddress(address: string): void {
-  setPlace(history.state, address)
+  history.replaceState(history.state, '', address)
+  copyKept()
 }
 
 /** Lets a browser's back key stay on the page once more. */
@@ -92,7 +91,6 @@ export function addStep(): void {
   if (isOver() || !isBrowsers()) return
   history.replaceState({ place: 'under', isFirst }, '')
   history.pushState({ place: 'over', isFirst, kept: keptByAll }, '')
-  copyPlace()
 }
 
 /**
