@@ -27,14 +27,14 @@ export const isOver = (): boolean => placeNow().place === 'over'
 export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('data-dialog')
 
 /** Whether the way back leads through the browser's history. */
-const isBrowsers = () => !appRuntime() && !isInDialog()
+const usesHistory = () => !appRuntime() && !isInDialog()
 
 // Where a page is loaded anew without a signal, the browser shows one of its own, and that wipes what is kept here. So the
 // tab has a copy, always of the page that it shows now: what is opened from another page finds that one's, and begins empty.
 const COPY = 'keptHere'
 
 function copyKept(): void {
-  if (!isBrowsers()) return
+  if (!usesHistory()) return
   try {
     sessionStorage.setItem(COPY, JSON.stringify([location.href, keptByAll]))
   } catch {} // It is full.
@@ -88,7 +88,7 @@ export function changeAddress(address: string): void {
 
 /** Lets a browser's back key stay on the page once more. */
 export function addStep(): void {
-  if (isOver() || !isBrowsers()) return
+  if (isOver() || !usesHistory()) return
   history.replaceState({ place: 'under', isFirst }, '')
   history.pushState({ place: 'over', isFirst, kept: keptByAll }, '')
 }

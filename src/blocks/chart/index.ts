@@ -1,6 +1,5 @@
 // Charts. What draws them is large: it is fetched when the first one is shown.
 import { render, stateBox } from '#kit'
-import { t } from '#runtime'
 import type { LineChart } from './lineChart'
 import './chart.css'
 
@@ -13,7 +12,7 @@ export async function drawLine(box: HTMLElement, chart: LineChart): Promise<void
     draw(box, chart)
   } catch {
     render(
-      stateBox('failed', t('common.networkError'), () => drawLine(box, chart)),
+      stateBox('failed', undefined, () => drawLine(box, chart)),
       box,
     )
   }

@@ -1,6 +1,7 @@
 // The part of a screen that reads linen chips: a large count, one large button, and what else the reader needs.
 //
-// There is one list of codes. Readings add to it, and it lasts until it is saved or cleared; the reader's driver has it.
+// There is one list of codes. Readings add to it, and it stays with its page until it is saved or cleared; the
+// reader's driver has it.
 //
 //   const reader = new ChipReader('reader', { lookUp: findLinen, onFound: show })
 //   await save({ url, button, holds: reader, data: () => ({ tagList: reader.codes.join() }) })
@@ -91,7 +92,7 @@ export class ChipReader<Found = unknown> implements Held {
   private isTold = Promise.resolve(false)
   private shownState: ReadingState = 'empty'
 
-  /** Draws itself into an element of the screen. The link to the reader ends with the screen, and nothing else does. */
+  /** Draws itself into an element of the screen. The link to the reader ends with the screen; a sled keeps its list. */
   constructor(
     place: HTMLElement | string,
     private readonly options: ChipReaderOptions<Found> = {},

@@ -1,5 +1,5 @@
-import { alert, choose, html, repeat } from '#kit'
-import { networkError, t } from '#runtime'
+import { choose, html, repeat } from '#kit'
+import { t } from '#runtime'
 import { findRegions, type Region, type RegionTable, regionTable } from './regions'
 
 let isPicking = false
@@ -16,7 +16,7 @@ export async function pickRegion(title: string, known = ''): Promise<Region[] | 
     const table = await regionTable()
     return await chooseIn(table, title, findRegions(table, known))
   } catch {
-    await alert(networkError())
+    // That a part didn't come is told once for all of them.
     return undefined
   } finally {
     isPicking = false

@@ -1,7 +1,7 @@
 // WeChat's script interface, opened with a ticket that the server signs for the page.
 import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
 import { toast } from '#kit'
-import { type Answer, load, networkError } from '#runtime'
+import { type Answer, load } from '#runtime'
 
 export type TicketAnswer = Answer<WeixinTicket & { url: string }>
 
@@ -44,7 +44,7 @@ export async function initWeixin({
   const weixin = await configured.catch((error) => {
     configured = undefined
     tickets.clear()
-    toast(error?.errMsg ?? networkError())
+    if (error?.errMsg) toast(error.errMsg)
   })
   if (!weixin) return undefined
   onReady?.(answer)

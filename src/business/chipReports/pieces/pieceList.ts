@@ -3,7 +3,7 @@ import { given, ListScreen, type ListScreenOptions, type Query } from '#blocks/l
 import { ChipReader, typedCodes } from '#blocks/reading'
 import { appRuntime } from '#host'
 import { alert, html, nothing } from '#kit'
-import { keepWithPage, keptWithPage, t, UrlParam } from '#runtime'
+import { keepWithPage, keptWithPage, t, UrlParam, whenPutAway } from '#runtime'
 
 const READING = 'reading'
 
@@ -62,11 +62,8 @@ export function pieceList<Row extends object>(options: PieceListOptions<Row>): v
   if (appRuntime()) {
     const place = document.createElement('div')
     document.querySelector('main')!.prepend(place)
-    const reader: ChipReader = new ChipReader(place, {
-      onRead: take,
-      onClear: () => take([]),
-      onChange: () => keepWithPage(READING, reader.draft),
-    })
+    const reader = new ChipReader(place, { onRead: take, onClear: () => take([]) })
     reader.restore(keptWithPage(READING))
+    whenPutAway(() => keepWithPage(READING, reader.draft))
   } else if (waits && isTyped && !list.held.isSearched) list.held.open()
 }

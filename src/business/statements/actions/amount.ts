@@ -4,6 +4,7 @@ import { figures } from '#blocks/record'
 import type { RepInfo } from '#business/statements'
 import { alert, html } from '#kit'
 import {
+  addQuery,
   enter,
   mayBeStored,
   money,
@@ -15,7 +16,6 @@ import {
   valuesOf,
 } from '#runtime'
 
-const url = '/report/customer/ajax/updateRealAmount'
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
 type Amounts = Pick<RepInfo, 'totalAmount' | 'realAmount' | 'realAmountNote'>
@@ -35,6 +35,8 @@ const entriesOf = ({ realAmount, realAmountNote }: Amounts) => ({
 })
 
 export function changeAmount({ repId, shown, reload }: AmountOptions): void {
+  // What got no answer is known by it, for this statement alone.
+  const url = addQuery('/report/customer/ajax/updateRealAmount', `repId=${repId}`)
   const before = entriesOf(shown)
 
   /** What nobody has touched here goes out as others have left it. */
@@ -42,7 +44,7 @@ export function changeAmount({ repId, shown, reload }: AmountOptions): void {
     const { realAmount, realAmountNote } = sheet.values
     const edit = enter(unedited(before), { realAmount, realAmountNote })
     const now = await reload()
-    return { repId, ...valuesOf(now ? renew(edit, entriesOf(now)) : edit) }
+    return valuesOf(now ? renew(edit, entriesOf(now)) : edit)
   }
 
   async function store(button: HTMLElement) {

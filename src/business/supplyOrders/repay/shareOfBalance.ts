@@ -6,7 +6,7 @@ const text = (key: string) => t(`showFacOrder.${key}`)
 
 /** Shows how much of an amount the balance pays, and what is left for WeChat. Nothing when the buyer leaves. */
 export function shareOfBalance(due: number, balance: number): Promise<number | undefined> {
-  const useBalance = Math.min(due, balance)
+  const useBalance = addAmounts([Math.min(due, balance)])
   const row = (key: string, amount: number) => recordRow(text(key), toFixed(amount, 2))
   return new Promise((resolve) => {
     openSheet(

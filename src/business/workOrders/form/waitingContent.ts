@@ -3,7 +3,7 @@
 
 import { fieldValue } from '#blocks/form'
 import { html, stateBox, type TemplateResult } from '#kit'
-import { networkError, t } from '#runtime'
+import { t } from '#runtime'
 import { askFor } from './choicesView'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderContent } from './pieces'
@@ -57,7 +57,7 @@ export class WaitingContent implements OrderContent {
 
   view(): TemplateResult {
     if (this.state === 'missing') {
-      return stateBox('failed', networkError(), () => location.reload())
+      return stateBox('failed', undefined, () => location.reload())
     }
     if (this.state === 'unasked') {
       return askFor(t('addWorkOrderInfo.txtChooseDate'), this.choices.chooseDate)
