@@ -10,6 +10,7 @@ export function watchOwnScript(failed: string, retry: string): void {
       'beforeend',
       `<main class="state-box"><p>${failed}</p><button class="btn" onclick="location.reload()">${retry}</button></main>`,
     )
+    if (frameElement?.hasAttribute('data-dialog')) document.body.classList.add('in-dialog')
     const back = document.querySelector<HTMLElement>('.title-back')
     if (back) back.onclick = () => history.back()
   }

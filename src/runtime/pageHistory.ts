@@ -53,6 +53,10 @@ window.addEventListener('pageshow', copyKept)
 export const isFirst = history.length === 1 || Boolean(placeNow().isFirst)
 if (isFirst) history.replaceState({ ...placeNow(), isFirst }, '')
 
+// The way back leads over a step whose page was loaded anew since: nobody wants to see that one once more, and empty.
+const isOnWayBack = performance.navigation.type === PerformanceNavigation.TYPE_BACK_FORWARD
+if (isOnWayBack && placeNow().place === 'under' && usesHistory()) history.back()
+
 /** Whose page it was when it was opened. */
 export const owner = getWorker(pageOwner())
 const kept = (keptByAll[owner] ??= {})

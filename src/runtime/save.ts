@@ -178,13 +178,16 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
 }
 
+/** The server's words for a request that has reached it before: browsers repeat one by themselves when a connection breaks. */
+export const isRepeated = ({ message = '' }: Answer): boolean => /此次提交已经?保存/.test(message)
+
 /**
- * It had reached the server before, though no answer came: with an earlier try, or with this one, which browsers repeat by
- * themselves when a connection breaks. At a first try only the server's words for just that say so; others may be about
- * something that was there before. And that something can't be done twice doesn't say that it was done.
+ * It had reached the server before, though no answer came. After an earlier try other words may say so, too; without one
+ * they are about something that was there before. And that something can't be done twice doesn't say that it was done.
  */
-const isStored = ({ state, message = '' }: Answer, { isInDoubt }: Submission): boolean =>
-  isCode(state, -1) && (isInDoubt ? /已经?保存/ : /此次提交已经?保存/).test(message)
+const isStored = (answer: Answer, { isInDoubt }: Submission): boolean =>
+  isCode(answer.state, -1) &&
+  (isRepeated(answer) || (isInDoubt && /已经?保存/.test(answer.message ?? '')))
 
 const isAboutRepeat = ({ message = '' }: Answer): boolean => /重复(提交|操作)/.test(message)
 

@@ -9,6 +9,7 @@ import {
   getLoginInfo,
   isCode,
   isOk,
+  isRepeated,
   isWeiXin,
   networkError,
   signInWithWeixin,
@@ -124,6 +125,8 @@ async function requestPayment(url: string, data: object, signal?: AbortSignal): 
   if (signal?.aborted) throw new NotPaid()
   if (failure) return giveUp(failure, true)
   if (!answer) throw new NotPaid() // the login has ended
+  // How to pay was told in an answer that got lost.
+  if (isRepeated(answer)) return giveUp(t('pay.noBill'))
   if (!isOk(answer)) return giveUp(answer.message || t('pay.notStarted'))
   if (answer.extra?.payJson) return answer
   return giveUp(t('pay.notStarted'))

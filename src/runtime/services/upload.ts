@@ -7,6 +7,7 @@ import {
   addImage,
   ajax,
   isCode,
+  isRepeated,
   isWeiXin,
   networkError,
   partIfThere,
@@ -86,7 +87,9 @@ function connect<Picture>(
       // Each store has its own name for it.
       const url = answer.imgurl ?? answer.imgUrl ?? answer.url
       if (!isStored(answer) || !url) {
-        alert(answer.message || t('common.msgUploadFailed', '上传图片失败，请重试'))
+        // Of a picture whose address got lost "saved already" is no help.
+        const told = isRepeated(answer) ? '' : answer.message
+        alert(told || t('common.msgUploadFailed', '上传图片失败，请重试'))
       } else if (options.callback) options.callback(url, answer)
       else addImage(url, box)
     }

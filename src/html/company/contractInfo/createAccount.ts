@@ -55,7 +55,7 @@ function openForm(): void {
     savedText: text('msgCreated'),
     // A company has one account, however often it asks for it.
     stores: 'change',
-    goOn: ({ data }) => (isHttp(String(data)) ? openUrl(data) : show()),
+    goOn: ({ data }) => (isHttp(String(data)) ? openUrl(data) : reloadPage()),
   })
 }
 
