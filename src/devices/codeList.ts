@@ -39,8 +39,9 @@ export class CodeList {
   add(code: string, gone = 0): boolean {
     const upper = code.toUpperCase()
     if (this.known.has(upper)) return false
-    if ((this.saved.get(upper) ?? 0) > gone) {
-      this.saved.set(upper, Date.now())
+    const now = Date.now()
+    if ((this.saved.get(upper) ?? 0) > Math.max(gone, now - SOME_MINUTES)) {
+      this.saved.set(upper, now)
       return false
     }
     this.known.add(upper)
@@ -65,25 +66,23 @@ export class CodeList {
 
   /** These are saved: they leave the list, and aren't new when they come again. */
   remove(codes: string[]): void {
+    const now = Date.now()
+    for (const [code, seenAt] of this.saved) {
+      if (seenAt < now - SOME_MINUTES) this.saved.delete(code)
+    }
     for (const code of codes) {
       this.known.delete(code)
-      this.saved.set(code, Date.now())
+      this.saved.set(code, now)
     }
     keepWithPage(SAVED, [...this.saved])
     this.others.clear()
     this.codes = this.codes.filter((code) => this.known.has(code))
   }
 
-  /** The reader no longer sees what was saved, or not since a time: when that comes again, it lies there anew. */
-  forgetSaved(before = Infinity): void {
-    for (const [code, seenAt] of this.saved) if (seenAt < before) this.saved.delete(code)
-    keepWithPage(SAVED, this.saved.size ? [...this.saved] : undefined)
-  }
-
-  /** The reader looks again after a rest: what it saw last may still lie there. */
-  renewSaved(): void {
-    this.forgetSaved(Date.now() - SOME_MINUTES)
-    for (const code of this.saved.keys()) this.saved.set(code, Date.now())
+  /** The reader no longer sees what was saved: whatever comes from now on lies there anew. */
+  forgetSaved(): void {
+    this.saved.clear()
+    keepWithPage(SAVED, undefined)
   }
 
   clear(): void {

@@ -17,6 +17,10 @@ const AWAY = 3000
 export class DesktopReader extends SerialTool<string> {
   list = new CodeList()
   private frames = new FrameCutter()
+  /** Since when it tells what it sees. */
+  private looksSince = 0
+  /** What `gone` was when it last went to rest. */
+  private goneBefore = 0
 
   constructor(manner: Partial<SerialManner> = {}) {
     super({
@@ -31,17 +35,23 @@ export class DesktopReader extends SerialTool<string> {
 
   protected override begin(): void {
     this.frames = new FrameCutter()
-    this.list.renewSaved()
+    this.looksSince = Date.now()
+  }
+
+  /** Saved chips that were last seen before this time aren't there any more. */
+  private get gone(): number {
+    const gone = Date.now() - AWAY
+    return this.looksSince > gone ? this.goneBefore : gone
   }
 
   /** From now on it sees nothing: what lies there may still do so when it looks again. */
   rest(): void {
-    this.list.forgetSaved(Date.now() - AWAY)
+    this.goneBefore = this.gone
   }
 
   /** Has it report what it sees, over a link that is up. */
   startRead(): Promise<boolean | undefined> {
-    this.list.renewSaved()
+    this.looksSince = Date.now()
     return this.sendData(desktopCommand.start)
   }
 
@@ -49,7 +59,7 @@ export class DesktopReader extends SerialTool<string> {
     for (const data of this.frames.take(bytes)) {
       const code = chipCode(data)
       if (!code) continue
-      if (this.list.add(code, Date.now() - AWAY)) this.options.readDataCallback?.(code)
+      if (this.list.add(code, this.gone)) this.options.readDataCallback?.(code)
     }
   }
 
