@@ -87,7 +87,7 @@ export class SledReader {
     const turn = this.talk.begin()
     const { memory } = this
     while ((await this.look(turn)) && !memory.isCertain);
-    if (!memory.open) await this.wipe(turn)
+    if (memory.told && !memory.open) await this.wipe(turn)
     this.talk.end(turn)
     this.on.change()
   }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { isSaving, mayLoseContent, whileSaving } from './unsaved'
+import { keepWithPage } from './pageHistory'
+import { isSaving, mayLoseContent, Unsaved, whileSaving } from './unsaved'
 
 test('a save holds its user until its answer, but not for long; whoever leaves then is asked', async () => {
   vi.useFakeTimers()
@@ -20,4 +21,15 @@ test('a save holds its user until its answer, but not for long; whoever leaves t
   answer()
   await saved
   expect(await mayLoseContent()).toBe(true)
+})
+
+test('what was given up after the page was loaded again doesn’t come back with the next time', async () => {
+  keepWithPage('unsaved', '12 pieces')
+  let content: string | undefined
+  const unsaved = new Unsaved(() => content)
+  content = unsaved.kept
+  expect(content).toBe('12 pieces')
+  content = undefined
+  unsaved.keep()
+  await vi.waitFor(() => expect(unsaved.kept).toBeUndefined())
 })

@@ -155,7 +155,11 @@ export class Unsaved<T> {
     return keptWithPage('unsaved')
   }
 
-  keep = keepSoon
+  /** To be called after each change of it, also where something was taken away. */
+  keep = (): void => {
+    this.hasBegun = true
+    keepSoon()
+  }
 
   /** Leads to a screen from which the user comes back: nobody has to ask what becomes of the content. */
   stepOut(go: () => void): void {

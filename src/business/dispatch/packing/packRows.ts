@@ -41,9 +41,10 @@ export interface PackRow {
   packed: number | undefined
 }
 
+const isSame = (a: ComProductId, b: ComProductId) => String(a) === String(b)
+
 export function packRows(products: OwedProduct[], packs: Pack[]): PackRow[] {
   const kinds = kindsOf(packs)
-  const isSame = (a: ComProductId, b: ComProductId) => String(a) === String(b)
   const packedOf = (id: ComProductId) => kinds.find((kind) => isSame(kind.productId, id))?.qty
   const added = kinds.filter(
     ({ productId }) => !products.some(({ refProductId }) => isSame(refProductId, productId)),
@@ -57,6 +58,15 @@ export function packRows(products: OwedProduct[], packs: Pack[]): PackRow[] {
     })),
     ...added.map(({ qty, ...kind }) => ({ ...kind, product: undefined, packed: qty })),
   ]
+}
+
+/** The packs as their slip names them: like the table. */
+export function namedPacks(products: OwedProduct[], packs: Pack[]): Pack[] {
+  const rows = packRows(products, packs)
+  return packs.map((pack) => {
+    const { productName } = rows.find(({ productId }) => isSame(productId, pack.productId))!
+    return { ...pack, productName }
+  })
 }
 
 /** All that is known of each product, with the sums. */

@@ -24,7 +24,15 @@ import {
   t,
   Unsaved,
 } from '#runtime'
-import { type Pack, type PackRow, packedColumns, packRows, packTable, piecesIn } from './packRows'
+import {
+  namedPacks,
+  type Pack,
+  type PackRow,
+  packedColumns,
+  packRows,
+  packTable,
+  piecesIn,
+} from './packRows'
 import type { AfterSave, PackEvents, PackedOrder, PackSource } from './packSource'
 import { type Chosen, Recipient, type RecipientOptions } from './recipient'
 
@@ -177,7 +185,9 @@ export class Packing {
       afterRefusal: () => source.lookUp?.(),
       keepLocked: true,
     })
-    if (saved) await this.finish({ ...recipient.chosen, packs, id: saved.data?.id })
+    if (!saved) return
+    packs = namedPacks(recipient.products, packs)
+    await this.finish({ ...recipient.chosen, packs, id: saved.data?.id })
   }
 
   private async finish(order: PackedOrder): Promise<void> {

@@ -100,7 +100,10 @@ export class CountedLines implements OrderLines {
       products &&
       rows.map((row) => {
         const own = products.find((product) => isSameKind(emptyRow(product), row))
-        return own ? { ...row, owed: this.rowFor(own, this.saved?.data).owed } : row
+        if (!own) return row
+        // The next correction knows the line by its number.
+        const { productId } = own
+        return { ...row, productId, owed: this.rowFor(own, this.saved?.data).owed }
       })
     )
   }
