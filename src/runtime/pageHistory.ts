@@ -41,8 +41,9 @@ function copyKept(): void {
 }
 
 function wipedKept(): Place['kept'] {
+  if (history.state) return undefined
   const [address, kept] = JSON.parse(sessionStorage.getItem(COPY) ?? '[]')
-  return !history.state && address === location.href ? kept : undefined
+  return address === location.href ? kept : undefined
 }
 
 /** What is kept here, by whose it is. */
@@ -52,10 +53,6 @@ window.addEventListener('pageshow', copyKept)
 /** Seen when the page is opened: later on, pages that lie ahead count as well. */
 export const isFirst = history.length === 1 || Boolean(placeNow().isFirst)
 if (isFirst) history.replaceState({ ...placeNow(), isFirst }, '')
-
-// The way back leads over a step whose page was loaded anew since: nobody wants to see that one once more, and empty.
-const isOnWayBack = performance.navigation.type === PerformanceNavigation.TYPE_BACK_FORWARD
-if (isOnWayBack && placeNow().place === 'under' && usesHistory()) history.back()
 
 /** Whose page it was when it was opened. */
 export const owner = getWorker(pageOwner())

@@ -100,10 +100,7 @@ export class CountedLines implements OrderLines {
       products &&
       rows.map((row) => {
         const own = products.find((product) => isSameKind(emptyRow(product), row))
-        if (!own) return row
-        // The next correction knows the line by its number.
-        const { productId } = own
-        return { ...row, productId, owed: this.rowFor(own, this.saved?.data).owed }
+        return own ? { ...row, owed: this.rowFor(own, this.saved?.data).owed } : row
       })
     )
   }

@@ -1,6 +1,6 @@
 // A maker sends a customer what it has ordered, or a part of it: linen is read by its chips and counted against the order.
 import { asSeen } from '#blocks/decision'
-import { part, picked, RecordForm, unseen } from '#blocks/recordScreen'
+import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   askBeforeOut,
   fromStorageOnly,
@@ -10,7 +10,6 @@ import {
   remarkField,
 } from '#business/deliveryNotes/form'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { appRuntime } from '#host'
 import { askAside, initWindowReady, isZero, loadRecord, t, UrlParam } from '#runtime'
 import { OrderedGoods } from './orderedGoods'
 
@@ -33,14 +32,12 @@ function send(order: FacOrderInfo): void {
   const { id, cusComId, cusComName, note } = order
   const ordered = new OrderedGoods(order)
   // Linen without chips can only be counted.
-  const isCounted = isZero(order.useChip)
-  const hasGoods = (lines = ordered.form.lines) =>
-    lines.some(({ realQty, scanCount }) => Number(isCounted ? realQty : scanCount) > 0)
+  const count = isZero(order.useChip) ? 'realQty' : 'scanCount'
   const goods = new ReadGoods({
     ...fromStorageOnly(() => form.values.storageId),
     lines: ordered.form,
     lineUp: ordered.lineUp,
-    hasGoods,
+    hasGoods: (lines) => lines.some((line) => Number(line[count]) > 0),
     noProducts: text('msgNotHere'),
     noGoods: label('msgHasNoProduct'),
     unknownGoods: label('msgHasUnknownProduct'),
@@ -68,14 +65,12 @@ function send(order: FacOrderInfo): void {
         fixed: true,
       }),
       unseen('cusComName'),
-      // Where no reader can be used, nobody is sent to the app for one.
-      ...(isCounted && !appRuntime() ? [part<NoteForm>(ordered.form)] : goods.fields),
+      ...goods.fields,
       remarkField(),
     ],
     defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
     save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
     isAsSeen: isStillToSend,
-    check: () => (isCounted && !hasGoods() ? label('msgHasNoProduct') : undefined),
     questions: askBeforeOut(),
     savedText: outcomeText(t('countedOut.msgSaved')),
   })
