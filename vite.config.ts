@@ -42,6 +42,8 @@ export default defineConfig({
           // many screens use together is one file; the rest is shared out by the bundler. Earlier groups win.
           groups: [
             {
+              // New files in `runtime` and `kit` join it, so every screen loads them. `npm run bench` tells whether it may
+              // still grow: the order form has 0.5 KB left, a menu's start next to nothing.
               name: 'base',
               test: /src\/(runtime\/(?!lists|periods|addImage)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(decision|list\/updateState|form\/chosenFields|record\/phone)/,
             },

@@ -100,6 +100,11 @@ test.each<[fault: string, files: Files, found: string]>([
     "src/runtime/x.ts:1: ../kit/dialogs is behind another door: enter it by its name, '#kit'",
   ],
   [
+    'a screen that calls the sandbox',
+    { 'src/html/b/x.ts': "import { world } from '../../../sandbox/world'" },
+    'src/html/b/x.ts:1: ../../../sandbox/world lies outside the client: only tests may call it',
+  ],
+  [
     'a screen that imports a screen',
     { 'src/html/b/x.ts': "import { rows } from '../a/list'" },
     'src/html/b/x.ts:1: screens never import screens: move what they share to business or blocks',

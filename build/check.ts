@@ -51,6 +51,10 @@ function houseOf(file: string): string {
 
 function upwardCalls(files: Files, report: Report) {
   for (const { file, index, name, path } of calls(files, /^src\/\w+\/.*\.ts$/)) {
+    if (!path.startsWith('src/')) {
+      report(file, index, `${name} lies outside the client: only tests may call it`)
+      continue
+    }
     const [room, entered] = [file, path].map((each) => each.split('/')[1]!) as [string, string]
     if (!rooms.includes(entered)) continue
     if (name.startsWith('#')) {

@@ -1,7 +1,7 @@
 // /report/…, /workOrderReport/…: what the washing of a period comes to, by customers and by days.
 
 import { feeOf, feeOrders, isRewash, type Period, signOf } from '../world/fees'
-import { linesOf, piecesOf } from '../world/makeStatements'
+import { chargedPieces, linesOf } from '../world/makeStatements'
 import { cents } from '../world/money'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { type Terms, termsOf } from '../world/people'
@@ -35,7 +35,7 @@ const deptsOf = (world: World, { cusComId }: Terms) =>
 function exported(world: World, all: Terms[], period: Period): Download {
   const rows = all.flatMap((terms) =>
     linesOf(world, feeOrders(world, terms, period)).map((line) => {
-      const pieces = piecesOf(line, terms.billWorkOrderType)
+      const pieces = chargedPieces(line, terms.billWorkOrderType)
       const { comName = '' } = world.companies.get(terms.cusComId) ?? {}
       return [comName, line.productName, pieces, line.productPrice]
     }),

@@ -96,13 +96,13 @@ export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { s
 type BillType = RepInfo['workOrderBillType']
 
 /** How many pieces are charged for. */
-export function piecesOf({ statisticsContent }: StatementLine, billType: BillType): number {
+export function chargedPieces({ statisticsContent }: StatementLine, billType: BillType): number {
   const days: StatementDay[] = JSON.parse(statisticsContent)
   return days.reduce((sum, { cnt, backCnt = 0 }) => sum + cnt - (billType === 1 ? backCnt : 0), 0)
 }
 
 export function amountOf(lines: StatementLine[], billType: BillType): number {
-  const amounts = lines.map((line) => cents(piecesOf(line, billType) * line.productPrice))
+  const amounts = lines.map((line) => cents(chargedPieces(line, billType) * line.productPrice))
   return Math.max(cents(amounts.reduce((sum, amount) => sum + amount, 0)), 0)
 }
 

@@ -4,25 +4,15 @@ import type { CodeList } from './codeList'
 import type { SledPlaces } from './sledMemory'
 
 /** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
-export interface ChipDeviceOptions {
-  /** The field that takes the codes, joined by commas, when a reading ends. */
-  tagId?: string
-  /** Shows how many codes are read. */
-  countTagId?: string
+export interface ChipDeviceOptions extends UnusedOptions {
   /** The choice of devices. */
   deviceBoxId?: string
   /** Parts of device names, joined by commas: only devices whose name holds one are offered. */
   deviceNames?: string
   /** Starts a reading, and stops it while it runs. */
   btnRead?: string
-  btnStop?: string
   btnClear?: string
   btnSearchDevice?: string
-  /** A fixed device, for a screen that offers no choice. */
-  deviceId?: string
-  serviceId?: string
-  /** Seconds without a new tag after which a reading stops by itself. */
-  readTimeout?: number
   /** Codes for which it answers false can't be linen's, and stay off the list. All are taken unless told otherwise. */
   accepts?(code: string): boolean
 
@@ -30,14 +20,28 @@ export interface ChipDeviceOptions {
   onBeforeRead?(): boolean
   /** More or fewer codes are here, or told of. */
   onCount?(): void
-  /** The codes as they come; none once the reader has confirmed that it is cleared. */
-  onReceiveTag?(list: string[]): unknown
-  onReceiveComplete?(list: string[]): void
   /** The user has cleared the codes. */
   afterClear?(): void
   onError?(fault: BluetoothFault): void
-  onConnected?(): void
   onStateChange?(state: ReaderState): void
+}
+
+/** What readers offer as well, and no screen passes today. */
+interface UnusedOptions {
+  /** The field that takes the codes, joined by commas, when a reading ends. */
+  tagId?: string
+  /** Shows how many codes are read. */
+  countTagId?: string
+  btnStop?: string
+  /** A fixed device, for a screen that offers no choice. */
+  deviceId?: string
+  serviceId?: string
+  /** Seconds without a new tag after which a reading stops by itself. */
+  readTimeout?: number
+  /** The codes as they come; none once the reader has confirmed that it is cleared. */
+  onReceiveTag?(list: string[]): unknown
+  onReceiveComplete?(list: string[]): void
+  onConnected?(): void
 }
 
 /** What a reader is doing. Whether all is here that lies there, its `list` and `more` tell. */

@@ -18,7 +18,7 @@ const loadAreas = (pid: string | number) =>
     error: () => {},
   })
 
-/** Fills a choice with the areas under another, for example the cities of a province. */
+/** Fills a choice with the areas under another, like the cities of a province. No screen calls this today. */
 export async function inItSysAreaData(
   selectId: string,
   pid: string | number,
@@ -34,7 +34,7 @@ export async function inItSysAreaData(
   if (defaultData !== '') select.value = String(defaultData)
 }
 
-/** Tells the areas under another. */
+/** Tells the areas under another. No screen calls this today. */
 export async function getSysAreaData(pid: string | number): Promise<void> {
   const answer = await loadAreas(pid)
   const areas: AreaEntry[] = answer?.list ?? []

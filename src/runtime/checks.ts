@@ -131,6 +131,7 @@ function textAround(label: Element, field: Element): string {
   return before.toString().trim() || label.textContent!
 }
 
+/** No screen calls this today. */
 export const isContainsAttr = (element: Element, name: string): boolean =>
   element.hasAttribute(name)
 

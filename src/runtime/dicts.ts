@@ -35,7 +35,8 @@ const missingKeys = (selector: string): string[] =>
 
 /**
  * Loads the dictionaries that the screen's choices need, builds the choices and selects what the record holds.
- * The callback also runs when the dictionaries could not be had: the screen goes on with codes.
+ * The callback also runs when the dictionaries could not be had: the screen goes on with codes. Only the sample page of the
+ * forms does it in this way, and with `loadDictsForShow`; the fields of today's screens ask `dictItems`.
  */
 export const loadDicts = (
   record?: object | null,

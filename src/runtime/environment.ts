@@ -12,6 +12,7 @@ export const isApp = (): boolean => agentHas(/wv|webview/i) || Boolean(nativeBri
 export const isWeb = (): boolean =>
   isWeiXin() || agentHas(/windows|mobile/i) || Boolean(nativeBridge())
 
+/** No screen calls this today. */
 export const isPC = (): boolean => !agentHas(/.(Android|iPhone|SymbianOS|Windows Phone|iPad|iPod)/)
 
 /** The kind of chip reader that this device works with. */

@@ -108,7 +108,10 @@ function show(element: HTMLElement, value: unknown): void {
   }
 }
 
-/** Puts the page's query values into the inputs that hold a parameter's name as their preset value. */
+/**
+ * Puts the page's query values into the inputs that hold a parameter's name as their preset value. No screen calls this
+ * today.
+ */
 export function fillUrlParam(): void {
   const params = UrlParam.params()
   for (const field of document.querySelectorAll('input')) {

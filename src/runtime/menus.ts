@@ -75,7 +75,7 @@ function fillBar(content: TemplateResult[]): void {
   bar.append(drawn)
 }
 
-/** Shows how many messages wait, in all and by company. */
+/** Shows how many messages wait, in all and by company. No screen calls this today. */
 export async function countMessage(): Promise<void> {
   if (!getLoginStaffId()) return
   const answer = await askAside<{ com_id: string | number; cnt: number }[]>(

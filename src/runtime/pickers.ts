@@ -179,6 +179,7 @@ export function showDialog(options: DialogOptions): ErpDialog {
 
 export const hasDialog = (): boolean => dialogs.size > 0
 
+/** No screen calls this today. */
 export const closeAllDialog = (): void => {
   for (const dialog of [...dialogs.values()]) dialog.closeDlg()
 }

@@ -1,4 +1,4 @@
-// What people may do, and who may open which screen.
+// What people may do, as far as the client knows it: the server decides.
 import { getLoginInfo } from './loginInfo'
 
 /** What a person may do in a company; joined by commas where a record holds several. */
@@ -33,7 +33,10 @@ export const managers: Role[] = ['ROLE_MANAGER', 'ROLE_CREATER']
 const heads: Role[] = [...managers, 'ROLE_DEPT_MANAGER']
 const everybody: Role[] = [...managers, 'ROLE_USER']
 
-/** Who may open a screen; a screen that isn't named here is open to every user. */
+/**
+ * Whom `openUrl` leads to a screen; one that isn't named here is for every user. It closes nothing: menus and most other
+ * links go by `openWindow`, which doesn't ask. Drivers confirm deliveries on a screen that stands here for managers.
+ */
 export const URL_ROLE_MAP: Record<string, Role[]> = {
   '/html/company/companyCenter.html': managers,
   '/html/washing/workOrderInfo/listCheckWorkOrderInfo.html': managers,

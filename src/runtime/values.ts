@@ -67,7 +67,7 @@ export const empty = <T, D = ''>(value: T, standard = '' as D): NonNullable<T> |
     ? standard
     : (value as NonNullable<T>)
 
-/** The value itself, or 0 when it is no number. */
+/** The value itself, or 0 when it is no number. No screen calls this today. */
 export const toNumber = <T>(value: T): T | 0 => (Number.isNaN(Number(value)) ? 0 : value)
 
 export const isJson = (value: unknown): value is Record<string, unknown> =>
@@ -85,6 +85,7 @@ export const distinct = <T>(list: readonly T[]): T[] => [...new Set(list)]
 export const contains = (list: readonly unknown[], value: unknown): boolean =>
   list.indexOf(value) >= 0
 
+/** Its other name. No screen uses it today. */
 export const isInArray = contains
 
 /** Takes the elements from one index to another, both included, out of the list; -1 is the last. Gives the new length. */

@@ -1,7 +1,7 @@
 // A save simply goes out, and the server decides. Only where somebody agrees to counts or money that others may have
 // corrected meanwhile, the screen looks once more before: what has changed is named then, and the next tap agrees to that.
 //
-//   save({ …, isAsSeen: asSeen(() => piecesOf(order), showAgain) })
+//   save({ …, isAsSeen: asSeen(() => linenFacts(order), showAgain) })
 //
 // Lists, views and forms make it from their option `agreedTo`.
 import { alert, showProgress } from '#kit'

@@ -37,7 +37,7 @@ export {
   orderTitle,
   orderTypeName,
   orderTypes,
-  piecesOf,
+  piecesText,
   qtyToArrive,
   type Reader,
   realQty,

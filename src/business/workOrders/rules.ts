@@ -38,10 +38,11 @@ export const orderTitle = (order: Order): string =>
     .join(' ')
 
 /** How many pieces it is about, where the server tells. */
-export const piecesOf = ({ totalQty }: Order): string =>
+export const piecesText = ({ totalQty }: Order): string =>
   totalQty === undefined ? '' : t('listWorkOrderInfo.txtPieces', { count: totalQty })
 
-export const orderName = (order: Order): string => `${orderTitle(order)} ${piecesOf(order)}`.trim()
+export const orderName = (order: Order): string =>
+  `${orderTitle(order)} ${piecesText(order)}`.trim()
 
 /** An order without the code is a normal collection. */
 export const washingTypeName = ({ washingType }: Order): string =>

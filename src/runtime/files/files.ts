@@ -125,7 +125,9 @@ const markup = (text: string): string => {
   return element.innerHTML
 }
 
-/** The older export: the table's markup in a file that spreadsheet programs read as a workbook. */
+/**
+ * The older export: the table's markup in a file that spreadsheet programs read as a workbook. No screen calls this today.
+ */
 export function table2excel_11111(tableId: string, title: string): void {
   const table = document.getElementById(tableId)
   if (!table) return

@@ -135,7 +135,7 @@ export const signButton = (
  * The screen that pays stands in the place of this one, and pays at once. `repId`: the statement, if it is one for several
  * departments. The list of statements knows it by that, and the bill only the departments'.
  */
-export function payButton(order: OrderInfo, { isAsSeen }: Loaded, repId?: unknown): Shown {
+export function payStatementButton(order: OrderInfo, { isAsSeen }: Loaded, repId?: unknown): Shown {
   if (!canBePaidHere(order)) return nothing
   return actionButton(
     text('btnPay'),

@@ -9,7 +9,7 @@ import {
   leastAmount,
   paidFacts,
   partOfBill,
-  payButton,
+  payStatementButton,
   signButton,
   wholeBill,
 } from './pieces'
@@ -80,7 +80,7 @@ function singleActions(loaded: Loaded, repId: string): Shown[] {
   const { orderInfo: order, signList } = loaded.answer
   return [
     signList?.length ? nothing : signButton(order ? { orderId: order.orderId } : { repId }, loaded),
-    order ? payButton(order, loaded, repId) : nothing,
+    order ? payStatementButton(order, loaded, repId) : nothing,
   ]
 }
 
@@ -120,7 +120,7 @@ function billedActions(loaded: Loaded, orderId: string): Shown[] {
       ? html`<button type="button" class="btn" url=${invoice}>${text('btnInvoice')}</button>`
       : nothing,
     isOurs && isUnsigned && !isPartlyPaid ? signButton({ orderId }, loaded) : nothing,
-    isOurs ? payButton(order, loaded) : nothing,
+    isOurs ? payStatementButton(order, loaded) : nothing,
     isOurs && isPaid ? html`<p class="bad">${text('txtPayedDone')}</p>` : nothing,
   ]
 }

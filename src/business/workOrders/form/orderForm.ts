@@ -1,5 +1,8 @@
 // The form of a work order, put together from pieces: the choices at its head, its lines, its photos, and what saving
 // does. The form shows them, keeps what is entered, and saves it; what makes one order differ from another is theirs.
+//
+// It is no `RecordForm`, as nearly all other forms are: what stands below its head depends on the chosen customer, and its
+// pieces draw themselves in place of a table of fields.
 
 import { fieldValue, put } from '#blocks/form'
 import { workOrderCall } from '#business/workOrders'

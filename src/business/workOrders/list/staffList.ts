@@ -8,7 +8,7 @@ import {
   orderName,
   orderTypeName,
   orderTypes,
-  piecesOf,
+  piecesText,
   type SubmitOrder,
   sourceTypeName,
   sourceTypes,
@@ -39,7 +39,7 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
   const time = String(order.createTime ?? '').slice(5, 16)
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join(comma('、'))
   const type = isRewash(order) ? washingTypeName(order) : orderTypeName(order)
-  const pieces = piecesOf(order)
+  const pieces = piecesText(order)
   return html`<div>
       <h2>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h2>
       <p>

@@ -51,7 +51,7 @@ function linesOf(packs: WorkOutOrderDetail[]) {
   return [...lines.values()]
 }
 
-const piecesOf = ({ workOutOrderDetailList }: OutOrder): Facts =>
+const linenFacts = ({ workOutOrderDetailList }: OutOrder): Facts =>
   linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty])
 
 export function openSending({ outOrderId: given, hasDept }: SendingOptions = {}): void {
@@ -184,7 +184,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
-      isAsSeen: asSeen(() => piecesOf(shown), showAgain),
+      isAsSeen: asSeen(() => linenFacts(shown), showAgain),
       afterRefusal: () => loadOutOrderInfo(outOrderId, true),
       keepLocked: true,
     })

@@ -1,3 +1,0 @@
-import { openTrial } from '#business/payments/trials'
-
-openTrial('distribution')
