@@ -244,7 +244,10 @@ export const rememberDesk = (page: Page) =>
 /** Puts linen under the readers, and waits until it lies there: a reading that begins earlier can end without it. */
 export async function lay(page: Page, pile: string, count: number) {
   await page.locator('select[name=pile]').selectOption({ label: pile })
-  await page.locator('input[name=count]').fill(String(count))
+  // Not typed: a sheet that opens on the phone meanwhile would take the focus, and the digits with it.
+  await page.locator('input[name=count]').evaluate((field, value) => {
+    ;(field as HTMLInputElement).value = value
+  }, String(count))
   const button = page.getByRole('button', { name: '放上' })
   await button.click()
   await expect(button).toBeEnabled()
