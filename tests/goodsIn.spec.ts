@@ -340,6 +340,7 @@ test('several notes become one, with a price for everything', async ({ signInAs,
   await signInAs('storekeeper')
   await changeAnswer(page, 'countProductByOrderId', ({ data }) => {
     data[0].cost_price = null
+    data[1].cost_price = 12.3456
   })
   await open('storage/productOutOrder/addOutSignOrderInfo', { cusComId: 108, ids: '700011,700012' })
   const [sheets, cases] = ['床单', '枕套'].map((name) =>
@@ -350,12 +351,12 @@ test('several notes become one, with a price for everything', async ({ signInAs,
   await answer(page, '单价不能为空')
   await sheets!.getByLabel('单价').fill('70')
   await cases!.getByLabel('实送数').fill('7')
-  await expect(page.locator('.entry-total')).toContainText('644.00')
+  await expect(page.locator('.entry-total')).toContainText('646.42')
   await save.click()
   await expect(page.getByRole('alertdialog')).toContainText('保存成功')
   const { contractOrderDetailList: lines } = await newestNote(page)
   expect(lines.map(({ realQty, price }) => [realQty, price])).toEqual([
     [8, 70],
-    [7, 12],
+    [7, 12.3456],
   ])
 })

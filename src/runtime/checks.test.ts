@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { checkForm, getLabel, isBusinessNo, isEmail, isIdNo, isMobile } from './checks'
+import { watchNumbers } from './typedNumber'
 import { format } from './values'
 
 const check = (markup: string) => {
@@ -42,6 +43,19 @@ test.each([
   ['<label>价格</label><input validateType="amount" value="0.05">', []],
 ])('%s gives %j', (markup, messages) => {
   expect(check(markup)).toEqual({ state: !messages.length, msg: messages })
+})
+
+test('a price with parts of a cent is wrong only where somebody has typed it', () => {
+  watchNumbers()
+  const price = '<input inputmode="decimal" validateType="amount" value="12.3456">'
+  expect(check(price).state).toBe(true)
+  const field = document.querySelector('input')!
+  field.value = '12.345'
+  field.dispatchEvent(new Event('input'))
+  expect(checkForm('#formData').state).toBe(false)
+  // Another product is chosen.
+  field.value = '0.125'
+  expect(checkForm('#formData').state).toBe(true)
 })
 
 test('the mark of a wrong field stays until all fields beside it are right', () => {

@@ -67,7 +67,7 @@ function checkField(field: Field, fields: Field[]): string[] {
   if (max > 0 && size > max) wrong.push(say(isNumber ? 'above' : 'long', { label, bound: max }))
 
   const test = types[field.getAttribute('validateType')?.toLowerCase() ?? '']
-  const fault = value && test?.(value, label)
+  const fault = value && test?.(value, label, field)
   return fault ? [...wrong, fault] : wrong
 }
 
@@ -81,15 +81,19 @@ function enteredIn(field: Field, fields: Field[]): string {
   return field.value.trim()
 }
 
+const isDecimal = (value: string) => /^\d+(\.\d+)?$/.test(value)
+
 /** What is wrong with a value of each `validateType`, if anything. */
-const types: Record<string, (value: string, label: string) => string | false> = {
+const types: Record<string, (value: string, label: string, field: Field) => string | false> = {
   mobile: (value, label) => !isMobile(value) && say('notMobile', { label }),
   email: (value, label) => !isEmail(value) && say('wrong', { label }),
   count: (value, label) => !/^\d+$/.test(value) && say('notCount', { label }),
-  amount: (value, label) =>
-    (!isAmount(value) || value.startsWith('-')) && say('notAmount', { label }),
+  // The server's own prices can have more decimals than people may type.
+  amount: (value, label, { dataset }) =>
+    (!isDecimal(value) || (dataset.typed === value && !isAmount(value))) &&
+    say('notAmount', { label }),
   number: (value, label) => !/^-?\d+(\.\d+)?$/.test(value) && say('notDecimal', { label }),
-  decimal: (value, label) => !/^\d+(\.\d+)?$/.test(value) && say('notDecimal', { label }),
+  decimal: (value, label) => !isDecimal(value) && say('notDecimal', { label }),
   plainname: (value, label) =>
     !/^[\p{Script=Han}a-z\d ]+$/iu.test(value) && say('notPlainName', { label }),
   businessno: (value, label) => !isBusinessNo(value) && say('wrong', { label }),

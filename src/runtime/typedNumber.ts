@@ -33,6 +33,8 @@ function takeNumber(event: Event): void {
   // Keyboards that compose put their text in as a whole at the end, beside whatever the field was given meanwhile. All hear of it
   // then once more.
   if (!field.matches(NUMBERS) || (event as InputEvent).isComposing) return
+  // So that a check can tell it from what the server has given.
+  field.dataset.typed = value
   const kind = field.inputMode === 'numeric' ? 'count' : 'amount'
   const unchecked = field.matches('[data-digits]') ? kind : undefined
   const read = (typed: string) => numberText(typed, unchecked)

@@ -7,8 +7,8 @@ import { OrderedGoods } from './orderedGoods'
 const towel = 34
 const sheet = 35
 
-const detail = (productId: number) =>
-  ({ productId, productName: `${productId}`, qty: 30, outedQty: 6 }) as unknown as FacOrderDetail
+const detail = (productId: number, qty = 30) =>
+  ({ productId, productName: `${productId}`, qty, outedQty: 6 }) as unknown as FacOrderDetail
 
 /** Pieces of a maker's own product, and the template that it was made from. */
 const read = (comProductId: number, refSysProductId: number, qty: number) =>
@@ -63,4 +63,11 @@ test('typed counts stay until another number is read in their line; deleted line
   expect(counts()).toEqual(['35 24 5 5'])
   take(read(417, towel, 1))
   expect(counts()).toEqual(['34 24 1 1', '35 24 0 '])
+})
+
+test('lines are known again when the order comes back in another order, also two of one product', () => {
+  const [towels, sheets, more] = [detail(towel), detail(sheet, 20), detail(towel, 10)]
+  const goods = new OrderedGoods({ facOrderDetailList: [towels, sheets, more] })
+  goods.order = { facOrderDetailList: [{ ...sheets, outedQty: 8 }, towels, more] }
+  expect(goods.form.lines.map((line) => goods.toSend(line))).toEqual([24, 12, 4])
 })

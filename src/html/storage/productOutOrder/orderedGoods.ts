@@ -6,8 +6,11 @@ import { productTitle } from '#business/products'
 import type { FacOrderDetail, FacOrderInfo } from '#business/supplyOrders'
 import { t } from '#runtime'
 
-const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =>
-  `${index} ${productId}`
+/** Servers give the lines in any order: each is known by its product, and by which one of these it is. */
+const idOf = (line: FacOrderDetail, all: FacOrderDetail[]): string => {
+  const alike = all.filter(({ productId }) => productId === line.productId)
+  return `${line.productId} ${alike.indexOf(line)}`
+}
 
 const toSend = ({ qty, outedQty }: FacOrderDetail): number => qty - (outedQty ?? 0)
 
@@ -69,7 +72,7 @@ export class OrderedGoods {
   private found: OrderedLine[] = []
 
   private orderedOf = ({ id }: OrderedLine): FacOrderDetail | undefined =>
-    this.order.facOrderDetailList?.find((ordered, index) => idOf(ordered, index) === id)
+    this.order.facOrderDetailList?.find((line, _, all) => idOf(line, all) === id)
 
   /** Pieces ordered that haven't been sent before. */
   toSend(line: OrderedLine): number {
@@ -86,10 +89,11 @@ export class OrderedGoods {
 
   /** The order can be exchanged for what it has become. */
   constructor(public order: Order) {
-    this.ordered = (order.facOrderDetailList ?? []).map(
-      ({ productId, productName, spec, color }, index) =>
-        lineOf({ id: idOf({ productId }, index), productId, productName, spec, color }),
-    )
+    const lines = order.facOrderDetailList ?? []
+    this.ordered = lines.map((line) => {
+      const { productId, productName, spec, color } = line
+      return lineOf({ id: idOf(line, lines), productId, productName, spec, color })
+    })
     this.form.give(this.ordered, [])
   }
 
