@@ -336,6 +336,11 @@ test('a hotel signs and pays only what stands, and signs once', async ({
     .filter({ hasText: new RegExp(`(?<!\\d)${Number(month.slice(5))}月`) })
   await expect(bills.filter({ hasText: '未支付' })).toHaveCount(2)
   await expect(bills.filter({ hasText: '已取消' })).toHaveCount(3)
+
+  // The month is waived.
+  await sendAnew(0)
+  await open('report/report/showReportCustomerList_customer')
+  await expect(hotel(page).first()).toContainText(/无需付款.*商定金额\s*0\.00/s)
 })
 
 test('a hotel reads what a department’s bill comes to, and that it is being paid', async ({

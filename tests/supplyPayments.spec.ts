@@ -358,6 +358,25 @@ test('an instalment that is paid in part leaves the next one to its buyer, and i
   await expect(page.getByText('已付清 3 笔')).toBeVisible()
 })
 
+test('a purchase wholly on credit waits for no first payment', async ({ signInAs, open, page }) => {
+  await page.route(/loadFacOrderInfo\b/, async (route) => {
+    const response = await route.fetch()
+    const told = await response.json()
+    Object.assign(told.data.facOrderPayPlanList[0], { planAmount: 0, overdueInterest: 0 })
+    told.data.orderState = 3
+    await route.fulfill({ response, json: told })
+  })
+  await signInAs('makerOwner')
+  await open(view, order)
+  await expect(page.getByRole('button', { name: '确认订单' })).toBeVisible()
+  const next = plans(page).filter({ hasText: '第1期' })
+  await next.getByRole('button', { name: '手工入账' }).click()
+  await book(page)
+  await expect(next).toContainText('全部付款')
+  await page.getByText('已付清 2 笔').click()
+  await expect(plans(page).first()).toContainText('无需付款')
+})
+
 test('what the balance has paid isn’t asked for again when the server names no bill for it', async ({
   signInAs,
   open,

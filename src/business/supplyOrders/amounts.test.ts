@@ -36,7 +36,7 @@ test.each([
   ['it was paid in part', 2, 1, '2026-09-01', true],
   ['it is paid', 2, 2, '2026-04-01', false],
 ])('an instalment can be paid: %s', (_, planNo, payState, planDate, expected) => {
-  const plans = [0, 1, 2].map((each) => ({ planNo: each, payState: 0, planDate: '2027-01-01' }))
+  const plans = [0, 1, 2].map((each) => ({ planNo: each, planAmount: 1, payState: 0 }))
   Object.assign(plans[planNo]!, { payState, planDate })
   const order = { repayMonthCount: 1, facOrderPayPlanList: plans } as unknown as FacOrderInfo
   expect(isDue(plans[planNo] as FacOrderPayPlan, order, new Date(2026, 4, 15))).toBe(expected)

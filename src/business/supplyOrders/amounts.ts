@@ -28,9 +28,9 @@ export const amountDue = ({ planAmount, overdueInterest }: Owed): number =>
 export const amountOpen = (plan: Owed & Pick<FacOrderPayPlan, 'realAmount'>): number =>
   addAmounts([amountDue(plan), -(Number(plan.realAmount) || 0)])
 
-/** Not paid, or only in part. */
-export const isOpen = ({ payState }: Pick<FacOrderPayPlan, 'payState'>): boolean =>
-  !isCode(payState, FacPayState.Paid)
+/** Money is still waited for. Where all is on credit, none is in the first payment, which the server calls unpaid. */
+export const isOpen = (plan: FacOrderPayPlan): boolean =>
+  !isCode(plan.payState, FacPayState.Paid) && amountOpen(plan) > 0
 
 /** Later instalments wait for their month, unless they are the next one or have been begun. */
 export function isDue(

@@ -11,7 +11,6 @@
 export { amountDue, amountOpen, amountsOf, isDue, isOpen } from './amounts'
 export {
   awaitsConfirmation,
-  canBook,
   canPay,
   isVoid,
   openAmong,

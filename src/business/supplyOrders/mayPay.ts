@@ -1,7 +1,7 @@
 // Whether money can still come in for an instalment, and through whom: every button that pays or books one asks here.
 import { isUnderWay, type PaidFor } from '#business/payments'
 import { isOwnCompany } from '#runtime'
-import { amountOpen, isOpen } from './amounts'
+import { isOpen } from './amounts'
 import type { FacOrderInfo, FacOrderPayPlan } from './supplyOrder'
 
 /** The platform has taken the order back: nothing is paid or done for it any more. */
@@ -15,12 +15,8 @@ export const openAmong = (plans: FacOrderPayPlan[] | null | undefined): PaidFor 
 /** It has just been paid, and the server hasn't heard of it. */
 export const awaitsConfirmation = (plan: FacOrderPayPlan): boolean => isUnderWay(openAmong([plan]))
 
-/** With nothing left to pay, too, its seller can settle it, as long as the server still waits. */
-export const canBook = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>
-  isOpen(plan) && !isVoid(order) && !awaitsConfirmation(plan)
-
 export const takesMoney = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>
-  canBook(plan, order) && amountOpen(plan) > 0
+  isOpen(plan) && !isVoid(order) && !awaitsConfirmation(plan)
 
 /** What is left of an instalment can be paid, too. */
 export const canPay = (

@@ -17,10 +17,11 @@ import type { Reload } from './contractView'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
-function stateOf({ payState, planAmount }: FacOrderPayPlan): PlanRow['state'] {
+function stateOf(plan: FacOrderPayPlan): PlanRow['state'] {
+  const { payState } = plan
   if (isCode(payState, FacPayState.Paid)) return { text: text('txtPayed'), look: 'good' }
   if (isCode(payState, FacPayState.Partly)) return { text: text('txtPayPart'), look: 'wait' }
-  if (!Number(planAmount)) return { text: t('showFacOrder.txtNeedNotPay'), look: 'good' }
+  if (!isOpen(plan)) return { text: t('showFacOrder.txtNeedNotPay'), look: 'good' }
   return { text: text('txtNotPay'), look: 'bad' }
 }
 

@@ -27,6 +27,15 @@ test('interest counts as paid as far as it was; a bill check takes what was char
   })
 })
 
+test('amounts stand there before a bill is sent, as far as they are known', () => {
+  const columns = billColumns({ last: { title: '', value: () => '' } })
+  const amountsOf = (bill: object) =>
+    [columns[1]!, columns[4]!].map(({ value }) => value({ com_name: '', ...bill }))
+  expect(amountsOf({ order_amount: 12.5, real_pay_amount: 1 })).toEqual([12.5, 1])
+  expect(amountsOf({})).toEqual(['', ''])
+  expect(amountsOf({ order_id: 1 })).toEqual([0, 0])
+})
+
 test('interest that was paid in full doesn’t read as paid in part, however the server adds', () => {
   const [, , interest] = billColumns({ last: { title: '', value: () => '' } })
   const bill = { com_name: '', order_id: 1, pay_state: 1, interest_amount: 1.1 + 2.2 }

@@ -73,6 +73,10 @@ function stateTag(bill: CustomerBill): TemplateResult {
   return html`<span class="tag tag-${css}">${text(key)}</span>`
 }
 
+/** A customer without a bill may have no amounts yet; of a bill, one that is left out is 0. */
+const amountOf = (bill: CustomerBill, field: 'order_amount' | 'real_pay_amount') =>
+  bill[field] ?? (isSent(bill) ? 0 : '')
+
 /** Interest that was paid only in part stands below what was charged. */
 function interestOf(bill: CustomerBill): unknown {
   if (!isSent(bill)) return ''
@@ -96,14 +100,14 @@ export const billColumns = ({ last, open }: BillColumnsOptions): ReportColumn<Cu
     title: text('thBillTitle'),
     kind: 'amount',
     matters: true,
-    value: (bill) => (isSent(bill) ? bill.order_amount : ''),
+    value: (bill) => amountOf(bill, 'order_amount'),
   },
   { title: text('thInterestAmt'), kind: 'count', value: interestOf },
   { title: text('thBillState'), matters: true, value: stateTag },
   {
     title: text('thRealPayAmt'),
     kind: 'amount',
-    value: (bill) => (isSent(bill) ? bill.real_pay_amount : ''),
+    value: (bill) => amountOf(bill, 'real_pay_amount'),
   },
   last,
 ]

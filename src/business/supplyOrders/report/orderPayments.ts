@@ -27,7 +27,7 @@ function monthsOf(plans: FacOrderPayPlan[], today: string): OrderPayments['month
     const day = dayIn(plan.planDate)
     const month = day.slice(0, 7)
     const before = months[month]
-    const look = isUnpaid(plan) ? (day <= today ? 'late' : 'open') : 'paid'
+    const look = isUnpaid(plan) && isOpen(plan) ? (day <= today ? 'late' : 'open') : 'paid'
     months[month] = {
       amount: addAmounts([before?.amount, plan.planAmount]),
       look: worst(look, before?.look),

@@ -1,7 +1,7 @@
 // What can be done about an instalment: its buyer pays it online, its seller books what has come in otherwise.
 import { isUnpaid } from '#business/payments'
 import { bookManually } from '#business/payments/manualPayment'
-import { amountOpen, canBook, canPay, type FacOrderPayPlan } from '#business/supplyOrders'
+import { amountOpen, canPay, type FacOrderPayPlan, takesMoney } from '#business/supplyOrders'
 import { instalmentName } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { isCode, t } from '#runtime'
@@ -40,7 +40,7 @@ export const book = ({ reload, when, settledBy, ...step }: BookStep): PlanStep =
   text: text('btnManualPay'),
   css: '',
   ...step,
-  when: (plan, order) => isSigned(order) && canBook(plan, order) && when(plan, order),
+  when: (plan, order) => isSigned(order) && takesMoney(plan, order) && when(plan, order),
   tap: (plan, _, order) => bookInstalment(plan, order, reload, settledBy),
 })
 

@@ -54,7 +54,7 @@ const usualLines = (plan: Plan): PlanRow['lines'] => [
   ],
   [
     text('lblNeedPayAmount'),
-    html`<span class=${isUnpaid(plan) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
+    html`<span class=${isUnpaid(plan) && isOpen(plan) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
   ],
 ]
 
@@ -136,7 +136,7 @@ export function planOf({
         })
     const row = (plan: Plan): PlanRow => {
       const isBegun = Number(plan.payState) > 0
-      const isOwed = isBegun || Number(plan.planAmount) > 0
+      const isOwed = isBegun || isOpen(plan)
       const state = isOwed ? stateName(plan, order) : text('txtNeedNotPay')
       const look = isOwed ? looks[Number(plan.payState ?? 0) as FacPayState] : 'good'
       return {

@@ -1,7 +1,8 @@
 // What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
 import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
-import type { FacPayState } from '#business/supplyOrders'
+import { isUnpaid } from '#business/payments'
+import { type FacPayState, isOpen } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
 import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
 import { initUploader } from '#runtime/services'
@@ -56,7 +57,13 @@ interface MakersSteps {
   inParts?: boolean
 }
 
-/** Nothing is sent before money has come. */
+/** Nothing is to be paid first. */
+function isAllOnCredit(order: ShownOrder): boolean {
+  const first = order.facOrderPayPlanList?.[0]
+  return isUnpaid(order) && !!first && !isOpen(first)
+}
+
+/** Nothing is sent before money has come, unless none is waited for. */
 export const makersSteps = ({ reload, payStates, inParts }: MakersSteps): Step[] =>
   [
     confirm(reload),
@@ -66,7 +73,7 @@ export const makersSteps = ({ reload, payStates, inParts }: MakersSteps): Step[]
     ...step,
     when: (values, order) =>
       isMaker() &&
-      payStates.some((state) => isCode(order.payState, state)) &&
+      (isAllOnCredit(order) || payStates.some((state) => isCode(order.payState, state))) &&
       step.when!(values, order),
   }))
 

@@ -3,7 +3,7 @@
 import { recordRow } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import { isUnpaid } from '#business/payments'
-import { canBook, type FacOrderPayPlan, FacPayState, isDue } from '#business/supplyOrders'
+import { type FacOrderPayPlan, FacPayState, isDue, takesMoney } from '#business/supplyOrders'
 import {
   bookInstalment,
   contractRows,
@@ -49,7 +49,7 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
       const book = () => bookInstalment(first, order, reload)
       const value = html`${isUntouched ? money(first.planAmount) : state(first)}
         ${
-          canBook(first, order) && isOwnCompany(order.comId)
+          takesMoney(first, order) && isOwnCompany(order.comId)
             ? html`<button type="button" class="btn btn-small" id="btnManualPay" @click=${book}>
                 ${text('btnManualPay')}
               </button>`

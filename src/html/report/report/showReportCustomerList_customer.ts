@@ -23,13 +23,16 @@ initWindowReady({
         watch({ statement: unpaid.map(({ repId }) => repId) })
       },
       row: (statement) => {
-        const { repId, cusComName, comName, totalAmount, realAmount, note, payState } = statement
+        const { repId, cusComName, comName, totalAmount, note, payState } = statement
         const isBeingPaid = !isPaid(statement) && isUnderWay({ statement: [repId] })
-        const agreed = money(realAmount ?? totalAmount)
+        // Where other statements name theirs, the one left out is a 0: the month was waived.
+        const isNamed = list.records.some((each) => each.realAmount != null)
+        const realAmount = statement.realAmount ?? (isNamed ? 0 : totalAmount)
+        const agreed = money(realAmount)
         const isCorrected = agreed !== money(totalAmount)
         return html`<div>
             <h3>${cusComName}</h3>
-            <p>${isBeingPaid ? confirming() : payTag({ payState, realAmount: realAmount ?? totalAmount })}</p>
+            <p>${isBeingPaid ? confirming() : payTag({ payState, realAmount })}</p>
             ${factLines([
               [text('lblWashingComName'), comName],
               [text('lblNote'), note],
