@@ -199,6 +199,15 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(photos).toHaveCount(2)
   await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
   await expect(isSame).toBeChecked()
+  // Another signer has another card.
+  await isSame.uncheck()
+  await expect(photos).toHaveCount(1)
+  await isSame.check()
+  await expect(photos).toHaveCount(2)
+  await page.locator('#signPersonName').fill('李想')
+  await page.locator('#signPersonName').blur()
+  await expect(photos).toHaveCount(1)
+  await expect(isSame).not.toBeChecked()
   // Emptied, the form is as it began.
   await page.getByRole('button', { name: '清空' }).click()
   await expect(photos).toHaveCount(0)
@@ -219,6 +228,11 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(page.locator('#signerCertPic1')).toHaveValue(own)
   await expect(page.locator('#signerCertPic2')).toHaveValue(/picture/)
   await expect(page.locator('.has-error')).toHaveCount(0)
+  // A photo of the signer's own card stays theirs.
+  await isSame.uncheck()
+  await expect(page.locator('#signerCertPic1')).toHaveValue(own)
+  await expect(page.locator('#signerCertPic2')).toHaveValue('')
+  await isSame.check()
 
   // Nobody signs for a longer time than they know of.
   await page.route(

@@ -216,6 +216,25 @@ test('what others have put right in an application is on its invoice', async ({
   expect(issued.data).toMatchObject({ gfsh: 'RIGHT', fpStatus: '5' })
 })
 
+test('what was issued meanwhile isn’t sent to be issued once more', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const screen = { id: 790003 }
+  await signInAs('accountant')
+  await open(invoices)
+  await open('invoice/fpOrderInfo/issueFp', screen)
+  await chooseGoods(page, '布草租赁费', '0.01')
+  await issueElsewhere(page, screen.id)
+  const sent: string[] = []
+  page.on('request', (request) => sent.push(request.url()))
+  await button(page, '开具发票').click()
+  await answer(page, '该账单已开具发票')
+  await page.waitForURL(/listFpOrderInfo/)
+  expect(sent.filter((url) => url.includes('issueFp'))).toEqual([])
+})
+
 test('goods with a rate that nobody offers leave it open', async ({ signInAs, open, page }) => {
   await signInAs('accountant')
   await open('invoice/fpOrderInfo/showFpOrderInfo', { id: 790003 })
@@ -268,6 +287,7 @@ test('any issued invoice can be chosen to be taken back, and the code can be ent
   await choose('已冲红')
   await button(page, '请选择要红冲的发票').click()
   await choose('正常')
+  await expect(page.locator('table')).toContainText('1267.3267326733')
   await page.getByLabel('红冲原因').selectOption('销货退回')
 
   expectError('ERR_')

@@ -163,6 +163,7 @@ test('a hotel reports its occupied rooms, once more after a question', async ({
   await answer(page, /系统提示.*已经填写过/s)
   await answer(page, '保存成功！')
   expect(await today()).toEqual([['标准双床房', 33], first[1]])
+  await expect(page.locator('.list-item', { hasText: '湖景套房' }).first()).toContainText('：0')
 
   // A day that goes on at the next page has one heading.
   await page.mouse.wheel(0, 5000)

@@ -80,7 +80,8 @@ export function issue(
     ggxh: '',
     spsl: '1',
     state: '1',
-    dj: String(net),
+    // Without tax it needn't come to whole cents.
+    dj: (whole / (1 + Number(sl))).toFixed(10),
     je: String(net),
     se: String(cents(whole - net)),
     sl,

@@ -360,8 +360,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // After a try without an answer the same goes out again.
     if (mayBeStored(this.options.save)) return true
     const answer = await showProgress(latestAnswer(this.options))
-    const known = answer && (await openRecord(this.source, this.begin, undefined, answer))
-    if (!known) return true
+    if (!answer) return true
+    const known = await openRecord(this.source, this.begin, undefined, answer)
+    // It is none for here any more, as its user has been told.
+    if (!known) return false
     const { agreedTo = () => [] } = this.options
     const before = agreedTo(this.record)
     this.show(known)

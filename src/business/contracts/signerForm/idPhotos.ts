@@ -3,7 +3,7 @@ import { type PaperText, paperPhoto } from '#blocks/papers'
 import type { Field, Values } from '#blocks/recordScreen'
 import { isZero, t, valuesOf } from '#runtime'
 import { forgetAccount, type SignerEntry, type SignerEntryForm } from './entry'
-import { copyLegal, isSame } from './legalSigner'
+import { copyLegal, isSame, signerNamed } from './legalSigner'
 
 interface CardOptions {
   name: 'legalCertPic' | 'signerCertPic'
@@ -42,6 +42,7 @@ export const signerCard = (): Field<SignerEntry>[] =>
     required: true,
     fill: ({ name }) => ({ signPersonName: name }),
     taken(form, { signType, signUser }) {
+      signerNamed(form)
       if (isZero(signType) && signUser !== form.values.signUser) forgetAccount(form)
     },
   })

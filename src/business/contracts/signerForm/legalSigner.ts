@@ -16,10 +16,25 @@ export function copyLegal(form: SignerEntryForm): void {
   })
 }
 
+/** The representative's card isn't the signer's any more. Photos of the signer's own stay. */
+function returnCard(form: SignerEntryForm): void {
+  const { legalCertPic1, legalCertPic2, signerCertPic1, signerCertPic2 } = form.values
+  form.set({
+    signerIsLegal: '0',
+    signerCertPic1: signerCertPic1 === legalCertPic1 ? '' : signerCertPic1,
+    signerCertPic2: signerCertPic2 === legalCertPic2 ? '' : signerCertPic2,
+  })
+}
+
+/** Somebody was named as the signer: by hand, or by their card. */
+export function signerNamed(form: SignerEntryForm): void {
+  if (form.values.signPersonName !== form.values.legalPerson) returnCard(form)
+}
+
 export function sameSigner(): Field<SignerEntry> {
   const tick = toggle<SignerEntry>('signerIsLegal', t('addRentElecContractInfo.lblSignerIsLegal'), {
     changed(value, form) {
-      if (!isCode(value, 1)) return
+      if (!isCode(value, 1)) return returnCard(form)
       form.set({ cusRegMobile: form.values.legalMobile })
       copyLegal(form)
     },

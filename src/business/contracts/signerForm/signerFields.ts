@@ -23,7 +23,7 @@ import { html } from '#kit'
 import { type Answer, isCode, t } from '#runtime'
 import { forgetAccount, type SignerEntry } from './entry'
 import { legalCard, signerCard } from './idPhotos'
-import { sameSigner } from './legalSigner'
+import { sameSigner, signerNamed } from './legalSigner'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
 import { signerRow } from './signerRow'
@@ -131,6 +131,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     ...(withPapers ? [sameSigner()] : []),
     textField<SignerEntry>('signPersonName', text('lblSignPersonName'), {
       ...must(50, text('txtSignPersonName')),
+      changed: withPapers ? (_, form) => signerNamed(form) : undefined,
     }),
     advice<SignerEntry>(text('txtRegMobile')),
     textField<SignerEntry>('cusRegMobile', text('lblCusRegMobile'), mobile()),

@@ -40,7 +40,7 @@ function roomsIn({ data, extra }: Answer<ListPage<RoomType>>): TemplateResult {
 const roomView = ({ typeName, saleQty, bedQty }: RoomType, linen: RoomLinen[]): TemplateResult =>
   html`<section class="card">
     <h3>${typeName}</h3>
-    <p class="muted">${text('saleQty')}${saleQty}　${text('bedQty')}${bedQty}</p>
+    <p class="muted">${text('saleQty')}${saleQty ?? 0}　${text('bedQty')}${bedQty ?? 0}</p>
     ${lineTable(linen, [
       { title: text('thProduct'), value: ({ product_name }) => product_name },
       { title: text('thConfigQty'), kind: 'count', value: ({ config_qty }) => config_qty },

@@ -4,7 +4,7 @@ import { recordRow } from '#blocks/record'
 import { section, unseen } from '#blocks/recordScreen'
 import { buyerEntries } from '#business/invoices/applying'
 import { alert, html } from '#kit'
-import { goBack, t } from '#runtime'
+import { goBack, t, tellNewsFromHere } from '#runtime'
 import { shownMoney } from './invoiceCard'
 import { issueForm } from './issueForm'
 
@@ -26,6 +26,8 @@ export function buyerForm(): void {
     named: ({ jbrxm }) => jbrxm,
     tellOver: () => {
       const reason = label('msgAlreadyIssued')
+      // The list behind still offers to issue it.
+      tellNewsFromHere()
       alert(reason).then(goBack)
       return reason
     },

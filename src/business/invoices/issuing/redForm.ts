@@ -31,7 +31,8 @@ const invoiceCard = (invoice: FpOrderInfo) =>
         { title: label('thAmount'), kind: 'amount', value: ({ je }) => je },
         { title: label('thTax'), kind: 'amount', value: ({ se }) => se },
         { title: label('thRate'), value: ({ sl }) => rateText(sl) },
-        { title: label('thPrice'), kind: 'amount', value: ({ dj }) => dj ?? '' },
+        // Not an amount: without tax it often has more decimals, and rounded it wouldn't give the sum.
+        { title: label('thPrice'), kind: 'count', value: ({ dj }) => dj ?? '' },
         { title: label('thQty'), kind: 'count', value: ({ spsl }) => spsl ?? '' },
         { title: label('thUnit'), value: ({ dw }) => dw },
         { title: label('thSpec'), value: ({ ggxh }) => ggxh },

@@ -22,8 +22,8 @@ initWindowReady({
       row: ({ typeName, roomQty, bedQty, deptName }) =>
         html`<div>
           <h3>${typeName}</h3>
-          <p>${fact(text('lblTotal'), roomQty)}</p>
-          <p>${fact(text('lblBeds'), bedQty)}</p>
+          <p>${fact(text('lblTotal'), roomQty ?? 0)}</p>
+          <p>${fact(text('lblBeds'), bedQty ?? 0)}</p>
           ${deptName ? html`<p>${fact(text('lblFloor'), deptName)}</p>` : nothing}
         </div>`,
       actions: ({ id }) => [

@@ -24,7 +24,7 @@ initWindowReady({
       group: ({ saleDate }) => fact(text('lblSaleDate'), saleDate),
       row: ({ typeName, qty }) =>
         html`<div>${fact(text('lblTypeName'), typeName)}</div>
-          <div class="side">${fact(text('lblQty'))}<b class="amount">${qty}</b></div>`,
+          <div class="side">${fact(text('lblQty'))}<b class="amount">${qty ?? 0}</b></div>`,
     })
   },
 })
