@@ -45,6 +45,11 @@ test.describe('in WeChat', () => {
       page.url().replace(bills, 'report/report/showReportCustomerList_customer'),
     )
     await expect(statements.getByText('付款确认中')).toHaveCount(1)
+
+    // One list was opened only now, and another one hears of it last.
+    await second.reload()
+    await expect(bill(second)).toContainText('付款确认中')
+    await page.route('**/loadOrderInfo?*', (route) => route.fulfill({ json: { state: 1 } }))
     await sandbox.mend()
     for (const window of [page, second]) {
       await expect(bill(window)).toContainText('已支付')

@@ -39,11 +39,6 @@ const nameOf = ({ comName, title }: OrderInfo) => [comName, title].filter(Boolea
 export function companyOrders(options: CompanyOrders): void {
   const { orderType = '' } = UrlParam.texts()
 
-  const watch = billWatch(
-    () => list.records,
-    () => list.redraw(),
-  )
-
   /** Cancels it, or deletes it. */
   async function end(order: OrderInfo, state: 2 | 3, question: string, button: HTMLElement) {
     const isEnded = await updateState({
@@ -158,7 +153,7 @@ export function companyOrders(options: CompanyOrders): void {
     row,
     open: ({ orderId }) => `/html/order/orderInfo/showOrderInfo.html?orderId=${id(orderId)}`,
     actions,
-    onAnswer: watch,
+    onAnswer: billWatch(() => list),
   })
   if (options.isKept) offerExport(list, '/order/orderInfo/exportOrderInfoList')
 }
