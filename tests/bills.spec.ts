@@ -461,10 +461,10 @@ test('what a company has billed can be found, cancelled and deleted until somebo
   // Also one that went into another bill.
   await rows.last().scrollIntoViewIfNeeded()
   await rows.filter({ hasText: '已转接' }).getByRole('button', { name: '取消订单' }).click()
-  await answer(page, '确定要取消')
+  await answer(page, '确定要取消', '取消订单')
   await answer(page, '操作成功')
   await bill(page).getByRole('button', { name: '取消订单' }).click()
-  await answer(page, '确定要取消')
+  await answer(page, '确定要取消', '取消订单')
   await answer(page, '操作成功')
   await expect(bill(page)).toContainText('已取消')
   const { orderId } = (
