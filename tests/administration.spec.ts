@@ -70,6 +70,29 @@ test('a company gets credit, what nobody has touched stays unsaid, and its contr
   await expect(page.getByText('授信金额：30000')).toBeVisible()
 })
 
+test('credit that a company has spent meanwhile is named before another sum is stored', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  const call = '/company/companyInfo/ajax/'
+  const comId = 101
+  const elsewhere = await sandbox.elsewhere('administrator')
+  await elsewhere(`${call}updateCredit`, { comId, creditBalance: 50000 })
+  await signInAs('administrator')
+  await open('sys/companyInfo/updateCredit', { comId })
+  await page.getByLabel('可用余额').fill('60000')
+  await elsewhere(`${call}updateCredit`, { comId, creditBalance: 0 })
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, '可用余额 50000.00 → 0.00')
+  const { data } = await ask(page, `${call}loadCompanyInfoForSys`, { comId })
+  expect(data.creditBalance).toBe(0)
+  await save.click()
+  await answer(page, '修改成功！')
+})
+
 /** Chooses a record in the picker that a field opens. */
 async function choose(page: Page, field: string, name: string) {
   await page.locator(field).click()

@@ -45,6 +45,11 @@ test.describe('in WeChat', () => {
       page.url().replace(bills, 'report/report/showReportCustomerList_customer'),
     )
     await expect(statements.getByText('付款确认中')).toHaveCount(1)
+
+    // One list was opened only now, and another one hears of it last.
+    await second.reload()
+    await expect(bill(second)).toContainText('付款确认中')
+    await page.route('**/loadOrderInfo?*', (route) => route.fulfill({ json: { state: 1 } }))
     await sandbox.mend()
     for (const window of [page, second]) {
       await expect(bill(window)).toContainText('已支付')
@@ -456,10 +461,10 @@ test('what a company has billed can be found, cancelled and deleted until somebo
   // Also one that went into another bill.
   await rows.last().scrollIntoViewIfNeeded()
   await rows.filter({ hasText: '已转接' }).getByRole('button', { name: '取消订单' }).click()
-  await answer(page, '确定要取消')
+  await answer(page, '确定要取消', '取消订单')
   await answer(page, '操作成功')
   await bill(page).getByRole('button', { name: '取消订单' }).click()
-  await answer(page, '确定要取消')
+  await answer(page, '确定要取消', '取消订单')
   await answer(page, '操作成功')
   await expect(bill(page)).toContainText('已取消')
   const { orderId } = (

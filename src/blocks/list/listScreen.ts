@@ -183,7 +183,7 @@ export class ListScreen<T extends object> {
     return goesOn && this.refresh()
   }
 
-  /** The same before a decision, for the tab in view: nobody hears of a failure, and the rows stay as they are. */
+  /** The same unasked, as before a decision, for the tab in view: when it fails, nobody hears of it, and the rows stay. */
   lookAgain = (): Promise<unknown> => this.views[this.active]!.list.lookAgain()
 
   /** Draws the rows again after their records have changed. */

@@ -1,5 +1,6 @@
 // Looks by itself whether the server has heard of what was paid, and shows it.
-import { askAside } from '#runtime'
+import type { ListScreen } from '#blocks/list'
+import { type Answer, askAside, rowsOf } from '#runtime'
 import { isPayable, loadOrderInfo, type OrderInfo } from './orderInfo'
 import { billsUnderWay, isUnderWay, type PaidFor, settled } from './underWay'
 
@@ -34,41 +35,36 @@ export function underWayWatch(
   return watch
 }
 
-interface PaymentWatch<T> {
-  /** The bills on the screen that wait for the server's word. */
-  waiting: () => T[]
+interface PaymentWatch<T extends object> {
+  list: () => ListScreen<T>
+  /** Whether one of its bills waits for the server's word. */
+  awaits: (bill: T) => boolean
   /** The call that loads one of them, with what names it there. */
   url: string
   data: (bill: T) => object
   isPaid: (bill: T) => boolean
-  /** Shows a bill as it is now. */
-  show: (bill: T, now: T) => void
-  /** Nothing is waited for any more: what the server didn't hear of in time can be paid again. */
-  ended: () => void
 }
 
 /**
- * Looks whether the server has heard of what was paid, one bill after the other: it hears at once of all that were paid
- * together. The function that comes back starts looking when bills have been loaded.
+ * For the `onAnswer` of a list: looks whether the server has heard of what was paid, one bill after the other, since it
+ * hears at once of all that were paid together. Once one is paid, or none is waited for any more, the list looks again:
+ * another window may have heard of it first, and what the server didn't hear of in time can be paid again.
  */
-export function paymentWatch<T>(options: PaymentWatch<T>): () => void {
-  const { waiting, url, data, isPaid, show, ended } = options
+export function paymentWatch<T extends object>(options: PaymentWatch<T>): (answer: Answer) => void {
+  const { list, awaits, url, data, isPaid } = options
   let timer = 0
   let turn = 0
-  const lookLater = () => {
+  const watch = (bills: T[]) => {
+    if (!bills.some(awaits)) return
     clearTimeout(timer)
     timer = window.setTimeout(look, AGAIN_AFTER)
   }
   async function look(): Promise<void> {
-    const bills = waiting()
+    const bills = list().records.filter(awaits)
     const bill = bills[turn++ % bills.length]
-    if (!bill) return ended()
-    const answer = await askAside<T>(url, data(bill))
-    if (!answer?.data || !isPaid(answer.data)) return lookLater()
-    show(bill, answer.data)
-    return look()
+    const answer = bill && (await askAside<T>(url, data(bill)))
+    if (!bill || (answer?.data && isPaid(answer.data))) await list().lookAgain()
+    watch(list().records)
   }
-  return () => {
-    if (waiting().length) lookLater()
-  }
+  return (answer) => watch(rowsOf<T>(answer.data))
 }

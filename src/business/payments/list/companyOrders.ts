@@ -39,17 +39,21 @@ const nameOf = ({ comName, title }: OrderInfo) => [comName, title].filter(Boolea
 export function companyOrders(options: CompanyOrders): void {
   const { orderType = '' } = UrlParam.texts()
 
-  const watch = billWatch(
-    () => list.records,
-    () => list.redraw(),
-  )
+  const endings = {
+    2: {
+      question: text('msgConfirmCancel'),
+      yes: text('btnCancelOrder'),
+      no: t('listWorkOrderInfo.btnKeepOrder'),
+    },
+    3: { question: text('msgConfirmDelete') },
+  }
 
   /** Cancels it, or deletes it. */
-  async function end(order: OrderInfo, state: 2 | 3, question: string, button: HTMLElement) {
+  async function end(order: OrderInfo, state: 2 | 3, button: HTMLElement) {
     const isEnded = await updateState({
       url: '/order/orderInfo/ajax/updateState',
       data: { orderId: order.orderId, state, confirmFlag: 0 },
-      question,
+      ...endings[state],
       about: nameOf(order),
       done: text('msgCancelSuccess'),
       button,
@@ -98,9 +102,7 @@ export function companyOrders(options: CompanyOrders): void {
         ? action(text('btnManualPay'), 'btn-primary', () => book(order))
         : nothing,
       options.cancels?.(order)
-        ? action(text('btnCancelOrder'), '', (button) =>
-            end(order, 2, text('msgConfirmCancel'), button),
-          )
+        ? action(text('btnCancelOrder'), '', (button) => end(order, 2, button))
         : nothing,
       options.invoices?.(order)
         ? html`<button type="button" class="btn btn-small" url=${invoice}>${text('btnInvoice')}</button>`
@@ -138,7 +140,7 @@ export function companyOrders(options: CompanyOrders): void {
   function actions(order: OrderInfo): RowAction[] {
     if (!isWasher() || !options.isKept) return []
     if (!isUnpaid(order)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
-    const tap = (button: HTMLElement) => end(order, 3, text('msgConfirmDelete'), button)
+    const tap = (button: HTMLElement) => end(order, 3, button)
     return [{ text: t('common.btnDelete'), danger: true, tap }]
   }
 
@@ -158,7 +160,7 @@ export function companyOrders(options: CompanyOrders): void {
     row,
     open: ({ orderId }) => `/html/order/orderInfo/showOrderInfo.html?orderId=${id(orderId)}`,
     actions,
-    onAnswer: watch,
+    onAnswer: billWatch(() => list),
   })
   if (options.isKept) offerExport(list, '/order/orderInfo/exportOrderInfoList')
 }

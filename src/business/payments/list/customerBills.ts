@@ -75,11 +75,6 @@ function dueOf(order: OrderInfo): TemplateResult {
 export function customerBills(options: CustomerBills): void {
   const { orderType = '4,5', queryTitle = text('dlgTitle'), row } = options
   const { orderId = '', comId = '' } = UrlParam.texts()
-  const watch = billWatch(
-    () => list.records,
-    () => list.redraw(),
-  )
-
   const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
     url: '/order/orderInfo/ajax/loadOrderInfoList',
     key: ({ orderId }) => orderId,
@@ -108,6 +103,6 @@ export function customerBills(options: CustomerBills): void {
       isCode(order.orderType, 4)
         ? `/html/report/report/showReportCustomerDetail_customer.html?orderId=${encodeURIComponent(order.orderId)}`
         : undefined,
-    onAnswer: watch,
+    onAnswer: billWatch(() => list),
   })
 }

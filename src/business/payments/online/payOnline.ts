@@ -1,5 +1,6 @@
 // Paying a payable order online, once: whichever window asks, and however late the server hears of it.
 import { newsBetween } from '#blocks/decision'
+import type { ListScreen } from '#blocks/list'
 import {
   amountOutstanding,
   awaitsConfirmation,
@@ -14,6 +15,7 @@ import {
 } from '#business/payments'
 import { alert, confirm, showProgress } from '#kit'
 import {
+  type Answer,
   askAside,
   getLoginInfo,
   keepWithPage,
@@ -128,15 +130,11 @@ export function isFirstVisit(): boolean {
 }
 
 /** Looks whether the server has heard of what was paid; see `paymentWatch`. */
-export const billWatch = (orders: () => OrderInfo[], redraw: () => void): (() => void) =>
+export const billWatch = (list: () => ListScreen<OrderInfo>): ((answer: Answer) => void) =>
   paymentWatch({
-    waiting: () => orders().filter(awaitsConfirmation),
+    list,
+    awaits: awaitsConfirmation,
     url: loadOrderInfo,
     data: ({ orderId }) => ({ orderId }),
     isPaid: (order) => !isPayable(order),
-    show: (order, now) => {
-      Object.assign(order, now)
-      redraw()
-    },
-    ended: redraw,
   })

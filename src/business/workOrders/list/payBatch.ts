@@ -1,4 +1,5 @@
 // Several orders that their customer pays online at once, up to the server's word that they are paid.
+import type { ListScreen } from '#blocks/list'
 import { notePaid, paymentWatch } from '#business/payments'
 import {
   awaitsConfirmation,
@@ -6,7 +7,7 @@ import {
   isPaid,
   type WorkOrderInfo,
 } from '#business/workOrders'
-import { whileLocked } from '#runtime'
+import { type Answer, whileLocked } from '#runtime'
 import { startPay } from '#runtime/services'
 import type { BatchPayment } from './payment'
 
@@ -25,15 +26,13 @@ export const payBatch = (
   })
 
 /** Looks whether the server has heard of what was paid; see `paymentWatch`. */
-export const workOrderWatch = (orders: () => WorkOrderInfo[], redraw: () => void): (() => void) =>
+export const workOrderWatch = <T extends WorkOrderInfo>(
+  list: () => ListScreen<T>,
+): ((answer: Answer) => void) =>
   paymentWatch({
-    waiting: () => orders().filter(awaitsConfirmation),
+    list,
+    awaits: awaitsConfirmation,
     url: loadOrder,
     data: ({ orderId }) => ({ orderId }),
     isPaid,
-    show: (order) => {
-      order.payState = 1
-      redraw()
-    },
-    ended: redraw,
   })

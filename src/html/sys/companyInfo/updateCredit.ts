@@ -7,7 +7,7 @@ import {
   creditTexts as text,
   told,
 } from '#business/platform/credit'
-import { initWindowReady, isCode, UrlParam } from '#runtime'
+import { initWindowReady, isCode, money, UrlParam } from '#runtime'
 import { ContractAccount } from './contractAccount'
 
 interface ThirdParty {
@@ -42,6 +42,8 @@ function plusReady() {
   new RecordForm<GrantedCompany>({
     ...form,
     params: { comId: UrlParam.param('comId'), edit: 1 },
+    // The company goes on spending it.
+    agreedTo: ({ creditBalance }) => [[text('lblCreditBalance'), money(creditBalance)]],
     take: ({ data, extra }) => ({ ...data, contractRegUser: extra?.contractRegUser }),
     actions: [
       {

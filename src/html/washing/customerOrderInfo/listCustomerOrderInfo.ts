@@ -45,10 +45,6 @@ initWindowReady({ plusReady })
 
 function plusReady() {
   const seesFees = hasRole(getLoginInfo().roles, managers)
-  const watchPayments = workOrderWatch(
-    () => list.records,
-    () => list.redraw(),
-  )
   const list: ListScreen<Order> = new ListScreen<Order>({
     url: '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList',
     key: orderKey,
@@ -68,7 +64,7 @@ function plusReady() {
     open: ({ orderId }) =>
       `/html/washing/customerOrderInfo/showCustomerOrderInfo.html?orderId=${orderId}`,
     empty: t('listWorkOrderInfo.msgEmpty'),
-    onAnswer: watchPayments,
+    onAnswer: workOrderWatch(() => list),
     agreedTo: owed,
     ticks: batchPayment({
       texts: {
