@@ -68,8 +68,8 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await expect(client.locator('#batchSendBtnBox')).toBeHidden()
   const large = orders.filter({ hasText: '杭州钱江' })
   await large.getByRole('checkbox').check()
-  // Whose each piece is, only the server knows.
-  await expect(client.locator('#readQty')).toContainText('20 / 348')
+  // Whose each piece is that was read, only the server knows.
+  await expect(client.locator('#readQty')).toHaveText('348 件')
   await client.locator('#btnBatchSend').click()
   await answer(client, '丢失标签数：338')
 

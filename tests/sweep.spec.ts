@@ -267,6 +267,9 @@ for (const screen of screens) {
     if (hasRecord && !absent.refusals.some((message) => message.endsWith('Try again'))) {
       faults.push('says nothing of an absent record')
     }
+    if (absent.refusals.some((message) => message.includes('操作成功'))) {
+      faults.push('calls an absent record a success')
+    }
     faults.push(
       ...asItIs.unnamed.map((element) => `has no name for ${element}`),
       ...asItIs.barriers,

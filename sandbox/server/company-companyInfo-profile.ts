@@ -4,6 +4,7 @@ import { newCompany } from '../world/people'
 import type { OwnRole } from '../world/staff'
 import { newMember } from '../world/staff'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
+import { accountants, hasRight } from './company-staffInfo-members'
 import type { Params } from './params'
 import { companiesOf, standing } from './people'
 
@@ -91,9 +92,9 @@ export const companyProfile: Calls = {
   }),
 
   '/company/companyInfo/ajax/updateBankInfo': save((request) => {
-    const { params } = request
-    const company = ownCompany(request)
-    if (!company) return notAllowed()
+    const { params, staff, world } = request
+    if (!hasRight(request, accountants)) return refuse('您没有修改银行账号的权限！')
+    const company = world.companies.get(staff.comId)!
     for (const name of ['bankName', 'bankAccountName', 'bankAccountNo'] as const) {
       company[name] = params.text(name)
     }

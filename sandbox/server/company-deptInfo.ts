@@ -5,7 +5,7 @@ import { now } from '../world/calendar'
 import { mergeDepts } from '../world/mergingDepts'
 import { newDept } from '../world/staff'
 import { ask, type Calls, ok, page, type Request, refuse, save } from './call'
-import { companyAsked, hasRight, heads, notAllowed } from './company-staffInfo-members'
+import { companyAsked, hasRight, heads, notAllowed, office } from './company-staffInfo-members'
 
 /** With the names of its heads, and with the wage that holds today. */
 function deptRecord(world: World, dept: DeptInfo): DeptInfo {
@@ -51,10 +51,10 @@ export const deptInfo: Calls = {
       ),
     ),
 
-  /** Managers see all departments, everybody else those that they head. */
+  /** The office sees all departments, everybody else those that they head. */
   '/company/deptInfo/ajax/loadManagedDeptInfoList': (request) => {
     const { member, world, params } = request
-    const seesAll = hasRight(request, ['ROLE_CREATER', 'ROLE_MANAGER', 'ROLE_OFFICE'])
+    const seesAll = hasRight(request, office)
     const depts = deptsOf(request).filter(
       ({ deptId }) => seesAll || member?.headOf.includes(deptId),
     )

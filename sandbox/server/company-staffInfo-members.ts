@@ -10,8 +10,10 @@ import { companiesOf, memberOf, staffRecord } from './people'
 import { readMessage } from './sys-messageInfo'
 
 const managers: Role[] = ['ROLE_CREATER', 'ROLE_MANAGER']
+export const office: Role[] = [...managers, 'ROLE_OFFICE']
 /** They look after departments. */
-export const heads: Role[] = [...managers, 'ROLE_OFFICE', 'ROLE_DEPT_MANAGER']
+export const heads: Role[] = [...office, 'ROLE_DEPT_MANAGER']
+export const accountants: Role[] = [...managers, 'ROLE_FINANCE']
 
 /** The company that a request is about: the user's own, or a customer of it. */
 export function companyAsked(
@@ -186,7 +188,7 @@ export const members: Calls = {
     return ok()
   }),
 
-  '/company/staffInfo/ajax/updateDistributionFlag': change(managers, (member, { params }) => {
+  '/company/staffInfo/ajax/updateDistributionFlag': change(heads, (member, { params }) => {
     member.distributionFlag = params.number('distributionFlag') === 1 ? 1 : 0
     return ok()
   }),

@@ -31,12 +31,14 @@ function hostile(answer: Fields, origin: string): unknown {
   return replaceTexts(answer, () => beginnings[place++ % beginnings.length]! + markup)
 }
 
-/** A page of a list is there, but not its rows. */
-const absent = (answer: Fields): unknown =>
-  mapFields(answer, (value) => {
+/** A page of a list is there, but not its rows. Some servers call every answer a success in words, too. */
+const absent = (answer: Fields): unknown => ({
+  ...mapFields(answer, (value) => {
     if (!isRecord(value)) return value
     return 'entities' in value ? { ...value, entities: null } : null
-  })
+  }),
+  message: answer.message || '操作成功',
+})
 
 /** Records are there, with nothing in them but numbers and codes. */
 function hollow(answer: Fields): unknown {

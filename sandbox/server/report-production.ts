@@ -1,5 +1,5 @@
 // /report/…, /workOrderReport/…: pieces that were collected and delivered, counted from the work orders.
-import { isRewash } from '../world/fees'
+import { isRewash, withRewash } from '../world/fees'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { groupBy } from '../world/table'
 import type { World } from '../world/world'
@@ -15,6 +15,7 @@ export function countedOrders({ params, staff, world }: Request, from: string): 
     .filter(({ comId }) => comId === staff.comId)
     .filter(({ orderDate }) => hasPeriod || orderDate >= from)
     .filter(({ assistList }) => !worker || assistList.some(({ staffId }) => staffId === worker))
+    .flatMap(withRewash)
 }
 
 const thisMonth = ({ world }: Request) => `${world.calendar.month()}-01`

@@ -1,20 +1,18 @@
 // /report/rptSalaryInfo/… and the calls beside it: what staff earn. Everybody sees their own, those who pay them all.
-import type { Role } from '#runtime'
 import { earned, incomeOf, makeSalaries, sendAll, staffOf, sum, wonBy } from '../world/makeSalaries'
 import { wholeMonth } from '../world/sampleStatements'
 import { groupBy } from '../world/table'
 import type { World } from '../world/world'
 import { type Calls, ok, type Request, refuse, save } from './call'
-import { hasRight } from './company-staffInfo-members'
+import { accountants, hasRight } from './company-staffInfo-members'
 import { spreadsheet } from './download'
 
-const payers: Role[] = ['ROLE_CREATER', 'ROLE_MANAGER', 'ROLE_FINANCE']
 const missing = () => refuse('工资报表不存在！')
 
 const findReport = (request: Request, id: unknown = request.params.text('reportId')) => {
   const report = request.world.salaryReports.get(id)
   const isOwn = report?.comId === request.staff.comId && report.state === 1
-  return isOwn && hasRight(request, payers) ? report : undefined
+  return isOwn && hasRight(request, accountants) ? report : undefined
 }
 
 const detailsOf = (world: World, reportId: number) =>
@@ -44,7 +42,7 @@ const monthsSince = (since: string, today: string) =>
 export const salaryReports: Calls = {
   '/report/rptSalaryInfo/makeReportData': save((request) => {
     const { params, staff, world } = request
-    if (!hasRight(request, payers)) return refuse('没有权限！')
+    if (!hasRight(request, accountants)) return refuse('没有权限！')
     const asked = period(request)
     const startDate = asked.startDate || `${(asked.endDate || world.calendar.day()).slice(0, 7)}-01`
     const endDate = asked.endDate || wholeMonth(startDate.slice(0, 7)).endDate
@@ -125,7 +123,7 @@ export const salaryReports: Calls = {
   '/workOrderReport/countBusinessStaffIncome': (request) => {
     const { params, staff, world } = request
     const named = params.number('staffId')
-    const staffId = named && hasRight(request, payers) ? named : staff.staffId
+    const staffId = named && hasRight(request, accountants) ? named : staff.staffId
     const today = world.calendar.day()
     const month = wonBy(world, staff.comId, staffId, wholeMonth(today.slice(0, 7)))
     const day = wonBy(world, staff.comId, staffId, { startDate: today, endDate: today })
@@ -154,7 +152,7 @@ export const salaryReports: Calls = {
 
   '/report/ajax/loadStaffSalaryForCompany': (request) => {
     const { staff, world } = request
-    if (!hasRight(request, payers)) return refuse('没有权限！')
+    if (!hasRight(request, accountants)) return refuse('没有权限！')
     const month = monthIn(request)
     const rows = payrollOf(request, month)
     return ok(rows, {
@@ -166,7 +164,7 @@ export const salaryReports: Calls = {
   },
 
   '/report/exportStaffSalaryForCompany': (request) => {
-    if (!hasRight(request, payers)) return undefined
+    if (!hasRight(request, accountants)) return undefined
     const rows = payrollOf(request, monthIn(request))
     return spreadsheet('工资表', [
       ['姓名', '工资'],

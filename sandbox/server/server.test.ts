@@ -172,3 +172,38 @@ test('what is told of the same orders comes to the same everywhere, also once on
   expect(after.wages).toBeLessThan(before.wages)
   expect(await balance(cusComId)).toBe(cents(paid + useAmount))
 })
+
+test('the office approves work orders, the accountant changes the bank account, and a driver does neither', async () => {
+  const [office, accountant, driver] = await Promise.all(
+    ['13800001003', '13800001004', '13800001008'].map((name) => signIn(name)),
+  )
+  const { submits } = siteNamed('').world
+  const { submitId } = submits.find(({ checkState }) => checkState === 0)!
+  const approval = { submitId: String(submitId), checkState: '1', confirmFlag: '1' }
+  const approve = '/washing/workOrderInfo/ajax/saveCheckWorkResult'
+  const change = '/company/companyInfo/ajax/updateBankInfo'
+  expect(await call(approve, approval, { token: driver })).toMatchObject({ state: -1 })
+  expect(await call(approve, approval, { token: office })).toMatchObject({ state: 0 })
+  expect(await call(change, { bankAccountNo: '1' }, { token: driver })).toMatchObject({ state: -1 })
+  expect(await call(change, { bankAccountNo: '1' }, { token: accountant })).toMatchObject({
+    state: 0,
+  })
+})
+
+test('nobody cancels a work order that its hotel has paid', async () => {
+  const { submits, workOrders } = siteNamed('').world
+  const { orderId, submitId } = submits.find((submit) => {
+    const order = workOrders.get(submit.orderId)!
+    return submit.checkState === 0 && order.needPay === 1 && order.payState === 0
+  })!
+  const order = workOrders.get(orderId)!
+  order.payState = 1
+  const fields = { orderId: String(orderId), submitId: String(submitId), state: '3', sys: '1' }
+  for (const name of ['13800001008', '13800001001', '13800009001']) {
+    const token = await signIn(name)
+    for (const action of ['updateState', 'updateSubmitState']) {
+      await call(`/washing/workOrderInfo/ajax/${action}`, fields, { token })
+    }
+  }
+  expect(order.state).toBe(1)
+})

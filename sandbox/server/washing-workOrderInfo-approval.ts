@@ -8,15 +8,13 @@ import { logEntry } from '../world/newWorkOrder'
 import { type Person, termsOf } from '../world/people'
 import { groupBy } from '../world/table'
 import { type Answer, ask, type Calls, ok, type Request, refuse, save } from './call'
+import { hasRight, office } from './company-staffInfo-members'
 import { readMessage } from './sys-messageInfo'
 import { askedOrders, listOf, submitOf, withoutPieces } from './workOrders'
 
-const isManager = ({ member }: Request) =>
-  !!member?.roles.some((role) => role === 'ROLE_CREATER' || role === 'ROLE_MANAGER')
-
 /** Heads of departments decide on what was submitted to theirs. */
 const mayDecide = (request: Request, order: WorkOrder) =>
-  isManager(request) ||
+  hasRight(request, office) ||
   (!!request.member?.roles.includes('ROLE_DEPT_MANAGER') &&
     request.member.deptIds.includes(order.submitDeptId))
 

@@ -9,7 +9,7 @@ import { asStaff, logEntry } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { cancelOrder, deliver } from '../world/stock'
 import { groupBy } from '../world/table'
-import { ask, type Calls, ok, page, refuse, save } from './call'
+import { type Answer, ask, type Calls, ok, page, refuse, save } from './call'
 import { waitingOrders } from './statistics'
 import { readMessage } from './sys-messageInfo'
 import { askedOrders, findOrders, listOf, submitOf, withoutPieces } from './workOrders'
@@ -23,6 +23,13 @@ const wholeOrder = (world: World, order: WorkOrder) => {
     cusCheckStaff: confirmer && asStaff(confirmer),
     extra: { deptInfo: world.depts.get(order.submitDeptId) },
   })
+}
+
+/** What its hotel has paid would be in no list any more. */
+function cancel(world: World, order: WorkOrder): Answer {
+  if (order.needPay && order.payState) return refuse('工单已支付，不能取消！')
+  cancelOrder(world, order)
+  return ok()
 }
 
 export const workOrderInfo: Calls = {
@@ -75,9 +82,7 @@ export const workOrderInfo: Calls = {
     if (!isKnown) return refuse('工单不存在或已取消！')
     const isApproved = submitOf(world, order.orderId)?.checkState === 1
     if (isApproved && !isPlatform) return refuse('工单已审批，不能取消！')
-    if (isPlatform && order.needPay && order.payState) return refuse('工单已支付，不能取消！')
-    cancelOrder(world, order)
-    return ok()
+    return cancel(world, order)
   }),
 
   '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo': save(({ params, staff, world }) => {
@@ -197,8 +202,7 @@ export const workOrderInfo: Calls = {
     const order = world.workOrders.get(submit?.orderId)
     if (!submit || order?.comId !== staff.comId) return refuse('工单还没有提交！')
     if (submit.checkState !== 0) return refuse('工单已审批，不能取消！')
-    cancelOrder(world, order)
-    return ok()
+    return cancel(world, order)
   }),
 
   '/washing/workOrderLog/ajax/loadWorkOrderLogList': ({ params, world }) =>

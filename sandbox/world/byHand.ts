@@ -19,7 +19,7 @@ import {
   worthOf,
 } from './newWorkOrder'
 import { type Person, termsOf } from './people'
-import { countOwed } from './stock'
+import { countAgain, countOwed } from './stock'
 import type { World } from './world'
 
 /** One row of the paper form. */
@@ -137,6 +137,8 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
     applyState: order.applyState === 2 ? 0 : order.applyState,
     ...more,
   })
+  // Nobody counts it again once it has arrived: what it says now is there.
+  if (order.orderState === 1) countAgain(world, order, [])
   charge(world, order)
   dropOldBill(world, order)
   order.logList.push(logEntry(now(), staff, '修改工单'))

@@ -21,6 +21,15 @@ export const isWithin =
 export const isRewash = ({ orderType, washingType }: WorkOrder) =>
   orderType === 0 && washingType === 1
 
+/** An order, and beside it what was typed as coming back with a collection, as if that had come on an order of its own. */
+export function withRewash(order: WorkOrder): WorkOrder[] {
+  const lines = order.workOrderDetailList
+    .filter(({ oweCount }) => order.orderType === 0 && oweCount > 0)
+    .map((line) => ({ ...line, getCount: line.oweCount }))
+  const back = { ...order, washingType: 1, washingAmount: 0, workOrderDetailList: lines } as const
+  return lines.length ? [order, back] : [order]
+}
+
 /** A customer pays either for collections or for deliveries, and for none that was cancelled or refused. */
 export const isDue = (
   { submits }: Pick<Work, 'submits'>,
@@ -34,13 +43,13 @@ export const isDue = (
 /** The work orders that the fees of a period consist of. */
 export function feeOrders(world: Known, terms: Terms, period: Period): WorkOrder[] {
   const isInPeriod = isWithin(period)
-  return world.workOrders.where(
-    (order) =>
-      order.comId === terms.comId &&
-      order.cusComId === terms.cusComId &&
-      isInPeriod(order.orderDate) &&
-      isDue(world, terms, order),
-  )
+  return world.workOrders
+    .where(
+      ({ comId, cusComId, orderDate }) =>
+        comId === terms.comId && cusComId === terms.cusComId && isInPeriod(orderDate),
+    )
+    .flatMap(withRewash)
+    .filter((order) => isDue(world, terms, order))
 }
 
 /** How a due order counts: what came back is taken off where deliveries are billed, and costs nothing elsewhere. */

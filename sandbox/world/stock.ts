@@ -3,6 +3,7 @@
 import { charge } from './balances'
 import { dropOldBill } from './billing'
 import { now } from './calendar'
+import { withRewash } from './fees'
 import { type Chip, productFor } from './linen'
 import { logEntry, type WorkOrder } from './newWorkOrder'
 import { groupBy } from './table'
@@ -14,7 +15,8 @@ export const chipsOf = (world: World, chipCodes: string[]) =>
 /** A collection adds to what the customer is owed, a delivery takes from it; `by` -1 undoes either. */
 export function countOwed(world: World, order: WorkOrder, by: 1 | -1 = 1) {
   if (order.isFeeOnly) return
-  for (const { productId, getCount } of order.workOrderDetailList) {
+  const lines = withRewash(order).flatMap((each) => each.workOrderDetailList)
+  for (const { productId, getCount } of lines) {
     const product = world.products.get(productId)
     if (product) product.oweCount += (order.orderType === 0 ? getCount : -getCount) * by
   }
@@ -67,7 +69,7 @@ export function deliver(world: World, order: WorkOrder, readCodes: string[]): vo
 }
 
 /** Adds pieces to those of an order that were found again. */
-function countAgain(world: World, order: WorkOrder, codes: string[]): void {
+export function countAgain(world: World, order: WorkOrder, codes: string[]): void {
   const found = new Set([...(order.readCodes ?? []), ...codes])
   order.readCodes = [...found]
   const all = chipsOf(world, order.chipCodes)

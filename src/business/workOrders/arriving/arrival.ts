@@ -43,9 +43,6 @@ export function arrivedView(
     <b class=${read < due ? 'bad' : nothing}>${read} / ${due}</b>`
 }
 
-const countOf = (orders: Delivery[], reader: ChipReader | undefined): string =>
-  reader?.codes.length ? `${text('txtRead')} ${reader.codes.length} / ${dueOf(orders)}` : ''
-
 /** Saves that deliveries have arrived, and gives the number of pieces that are missing; nothing when it wasn't saved. */
 export async function saveArrival(
   { orders, reader, gps, note, question, check }: Arrival,
@@ -57,8 +54,7 @@ export async function saveArrival(
     // Pieces that aren't read yet would count as lost.
     holds: reader,
     question,
-    // Whose linen it is, and what would count as lost.
-    about: [...orders.map(orderName), countOf(orders, reader)].filter(Boolean).join('\n'),
+    about: orders.map(orderName).join('\n'),
     check,
     data: () => ({
       workOrderId: orders.map(numberOf).join(),

@@ -102,7 +102,8 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     if (order && !isSent) return show(id, order)
     clear()
     if (isSent && isTold) return
-    await alert(isSent ? text('msgHasSent') : answer.message || t('common.msgNoRecord'))
+    const refused = !isOk(answer) && answer.message
+    await alert(isSent ? text('msgHasSent') : refused || t('common.msgNoRecord'))
   }
 
   function clear(

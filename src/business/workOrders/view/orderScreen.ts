@@ -93,7 +93,8 @@ export class OrderScreen implements Screen {
     const isShown = answer?.data && (isDeleted ? isReadOnly : isOk(answer))
     if (!answer || !isShown) {
       this.order = undefined
-      const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : answer?.message
+      const refused = !isOk(answer) && answer?.message
+      const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : refused
       this.footer.hidden = true
       const reason = isLost ? loaded : message || t('common.msgNoRecord')
       render(stateBox('failed', reason, message ? undefined : this.reloadData), this.main)

@@ -7,6 +7,7 @@ import {
   ajax,
   initWindowReady,
   isHttp,
+  isOk,
   money,
   refusal,
   t,
@@ -31,7 +32,7 @@ async function plusReady(): Promise<void> {
     error: () => void fail(text('msgNotLoaded')),
   })
   if (!answer) return
-  if (!answer.data) return void fail(refusal(answer))
+  if (!answer.data) return void fail(isOk(answer) ? t('common.msgNoRecord') : refusal(answer))
   // The bank would take the money once more.
   if (!isPayable(answer.data)) return void render(stateBox('empty', t('pay.notPayable')), main())
   const [begun] = answer.data.orderPayLogs ?? []

@@ -230,10 +230,12 @@ const confirmed = () => (answer ? shown : shown.filter(isTicked))
 function drawButtons() {
   const box = byId('batchSendBtnBox')
   const orders = confirmed()
+  // Whose each piece is, the server knows: of some of the orders nobody here can tell how many are there.
+  const read = orders.length === shown.length && arrivedView(orders, reader)
   box.hidden = !orders.length
   render(
     html`<p id="readQty">
-        ${arrivedView(orders, reader) ?? t('listWorkOrderInfo.txtPieces', { count: dueOf(orders) })}
+        ${read || t('listWorkOrderInfo.txtPieces', { count: dueOf(orders) })}
       </p>
       <button
         type="button"
