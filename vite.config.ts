@@ -43,7 +43,7 @@ export default defineConfig({
           groups: [
             {
               // New files in `runtime` and `kit` join it, so every screen loads them. `npm run bench` tells whether it may
-              // still grow: the order form has 0.5 KB left, a menu's start next to nothing.
+              // still grow: order forms and the start of menus are close to their budgets.
               name: 'base',
               test: /src\/(runtime\/(?!lists|periods|addImage)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(decision|list\/updateState|form\/chosenFields|record\/phone)/,
             },

@@ -1,7 +1,7 @@
 // Reports on single pieces of linen: where they have been, how often they were washed, and which lie idle.
 import type { Step, StepKind } from '../world/chipLife'
 import { groupBy } from '../world/table'
-import { isAtCustomer, isHere, type Piece, piecesOf } from '../world/whereabouts'
+import { companyPieces, isAtCustomer, isHere, type Piece } from '../world/whereabouts'
 import { type Calls, ok, page, type Request } from './call'
 import type { Params } from './params'
 
@@ -16,7 +16,7 @@ const kindNames: Record<StepKind, string> = {
   missing: '送货',
 }
 
-const pieces = ({ world, staff }: Request) => piecesOf(world, staff.comId)
+const pieces = ({ world, staff }: Request) => companyPieces(world, staff.comId)
 
 /** Those whose codes are asked for, in the order in which they are asked. */
 function asked(request: Request, name: string): Piece[] {

@@ -8,7 +8,7 @@ import { lostPieces } from './lostPieces'
 import { checkIn, reclaim } from './register'
 import { send } from './sending'
 import { deliver } from './stock'
-import { isAtCustomer, isHere, piecesOf } from './whereabouts'
+import { companyPieces, isAtCustomer, isHere } from './whereabouts'
 import type { World } from './world'
 
 afterEach(() => {
@@ -27,7 +27,8 @@ test('of two pieces that are washed and sent one is overdue, the other lost unti
     .filter(({ place }) => place === 'customer')
     .slice(0, 2)
   const [kept, lost] = chips.map(({ chipCode }) => chipCode)
-  const find = (code = '') => piecesOf(world, comId).find(({ chip }) => chip.chipCode === code)!
+  const find = (code = '') =>
+    companyPieces(world, comId).find(({ chip }) => chip.chipCode === code)!
   const isLost = (code = '') => lostPieces(world, comId).some(({ chip }) => chip.chipCode === code)
   const fetch = () =>
     collect(world, {
@@ -71,7 +72,7 @@ test('of two pieces that are washed and sent one is overdue, the other lost unti
   )
   const sum = (key: 'total' | 'notoutcnt' | 'getcnt') =>
     counts.reduce((result, each) => result + each[key], 0)
-  const towels = piecesOf(world, comId).filter(isTowel)
+  const towels = companyPieces(world, comId).filter(isTowel)
   expect(towels).toHaveLength(sum('total'))
   expect(towels.filter(isHere)).toHaveLength(sum('notoutcnt') + sum('getcnt'))
 })
@@ -100,7 +101,7 @@ test.each<[string, (world: World, chips: Chip[]) => unknown]>([
   const owed = product.oweCount
   find(world, chips)
   expect(lostPieces(world, comId)).toEqual([])
-  const found = piecesOf(world, comId).filter(({ chip }) => chips.includes(chip))
+  const found = companyPieces(world, comId).filter(({ chip }) => chips.includes(chip))
   expect(found.map((piece) => [isHere(piece), piece.last.kind])).toEqual(
     chips.map(() => [true, kind]),
   )

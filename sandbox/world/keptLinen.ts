@@ -1,14 +1,14 @@
 // Linen that customers keep too long.
 import { now } from './calendar'
 import { groupBy } from './table'
-import { isAtCustomer, type Piece, piecesOf } from './whereabouts'
+import { companyPieces, isAtCustomer, type Piece } from './whereabouts'
 import type { World } from './world'
 
 /** Whose it is, or who got it when nobody was written down. */
 export const keeperOf = ({ chip, last }: Piece) => chip.cusComId || last.cusComId
 
 export const keptFor = (world: World, comId: number, days: number): Piece[] =>
-  piecesOf(world, comId).filter((piece) => isAtCustomer(piece) && piece.days > days)
+  companyPieces(world, comId).filter((piece) => isAtCustomer(piece) && piece.days > days)
 
 export const countKinds = (pieces: Piece[]) =>
   [...groupBy(pieces, ({ productName }) => productName)].map(([productName, pile]) => ({

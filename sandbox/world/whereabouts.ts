@@ -24,7 +24,7 @@ const isOf = (world: World, { comId, comType }: Partial<CompanyInfo> = {}) =>
 const daysBetween = (from: string, to: string) =>
   Math.round((Date.parse(to) - Date.parse(from)) / 86_400_000)
 
-export function piecesOf(world: World, comId: number): Piece[] {
+export function companyPieces(world: World, comId: number): Piece[] {
   const lifeOf = livesOf(world)
   const today = now().slice(0, 10)
   const isOwn = isOf(world, world.companies.get(comId))

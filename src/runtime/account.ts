@@ -71,7 +71,7 @@ export const platformRights = ({ superStaff, superStaffMax }: Answer): LoginInfo
   ...(superStaffMax !== undefined && { superStaffMax }),
 })
 
-/** Adds the person to a login that knows none yet; its token, company and roles stay. No screen calls this today. */
+/** Adds the person to a login that knows none yet; its token, company and roles stay. */
 export const completeLoginInfo = (staffInfo: object): LoginInfo =>
   updateLoginInfo({
     ...pick(staffInfo, ofAccount),

@@ -82,13 +82,17 @@ export const isJsonEmpty = (value: unknown): boolean =>
 
 export const distinct = <T>(list: readonly T[]): T[] => [...new Set(list)]
 
+/** No screen calls this today. */
 export const contains = (list: readonly unknown[], value: unknown): boolean =>
   list.indexOf(value) >= 0
 
-/** Its other name. No screen uses it today. */
+/** Its other name, which no screen uses either. */
 export const isInArray = contains
 
-/** Takes the elements from one index to another, both included, out of the list; -1 is the last. Gives the new length. */
+/**
+ * Takes the elements from one index to another, both included, out of the list; -1 is the last. Gives the new length. No
+ * screen calls this today.
+ */
 export function remove(list: unknown[], from: number, to = from): number {
   const [first, last] = [from, to].map((index) => (index < 0 ? list.length + index : index))
   const start = Math.max(first!, 0)

@@ -8,6 +8,7 @@
 // | a deletion; news, on the way back to here    | none is needed | the same                                |
 // | somebody agrees to counts or money of theirs | `asSeen`       | the same                                |
 // | something else is asked for                  | `held.ask`     | goes; the list begins at its first page |
+// | a payment has been heard of                  | `lookAgain`    | the same; nobody hears of a failure     |
 // | the screen itself knows more about them      | `redraw`       | is drawn again                          |
 import { asSeen, type Facts } from '#blocks/decision'
 import { confirm, html, nothing, render, swipeRow, type TemplateResult, tabs } from '#kit'

@@ -25,7 +25,10 @@ export interface RecordSource<T> {
   mayBeEmpty?: boolean
   /** What it is asked for: the `id` in the screen's address unless told otherwise, or all that this says without one. */
   params?: Record<string, unknown>
-  /** The record in the answer, where it isn't just its `data`; or what to say in its place, where it is none for here. */
+  /**
+   * The record in the answer, where it isn't just its `data`; or what to say in its place, where it is none for here. On an
+   * open form there is no such place: a record that can become one has to be told of here, too.
+   */
   take?: (answer: Answer) => object | string
 }
 

@@ -132,7 +132,7 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
           daily: true,
         },
         {
-          // Opens the form that was used last, this one or the one for counting by hand: see `collectForms.ts`.
+          // Opens the form that was used last, this one or the one for counting by hand: see `collectScreen` in `windows.ts`.
           text: t('ucenter.btnBackWash'),
           icon: icon('washing-machine'),
           url: '/html/washing/workOrderInfo/addWorkOrderInfoByBle.html',
