@@ -199,6 +199,11 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(photos).toHaveCount(2)
   await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
   await expect(isSame).toBeChecked()
+  // A better photo of the card is the signer's, too.
+  await photos.first().getByRole('button', { name: '删除' }).click()
+  await expect(photos).toHaveCount(0)
+  await upload(page, '法人身份证正面', photo)
+  await expect(photos).toHaveCount(2)
   // Another signer has another card.
   await isSame.uncheck()
   await expect(photos).toHaveCount(1)

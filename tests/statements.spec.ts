@@ -206,7 +206,7 @@ test('one department is billed by itself, and taken back until it is paid', asyn
 
   await rooms.locator('h3').click()
   await page.getByRole('button', { name: '取消账单' }).click()
-  await answer(page, '取消已发送')
+  await answer(page, '撤回已发送')
   await expect(page.getByRole('button', { name: '发送给客户' })).toBeVisible()
   await expect(page.getByRole('button', { name: '取消账单' })).toHaveCount(0)
 
@@ -432,7 +432,7 @@ test.describe('on the handheld', () => {
     await expect(client.locator('main')).toContainText('待支付')
     await client.getByText('东篱公寓 洗涤费').click()
     await client.getByRole('button', { name: '取消账单' }).click()
-    await answer(client, '取消已发送')
+    await answer(client, '撤回已发送')
     await expect(client.getByRole('button', { name: '发送给客户' })).toBeVisible()
     await page.locator('.key-back').click()
     await expect(client.locator('main')).toContainText('已取消')

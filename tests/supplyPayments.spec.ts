@@ -355,7 +355,7 @@ test('an instalment that is paid in part leaves the next one to its buyer, and i
   await answer(page, '确定要结清该账单吗')
   await answer(page, '入账成功')
   await expect(begun).toHaveCount(0)
-  await expect(page.getByText('已付清 3 笔')).toBeVisible()
+  await expect(page.getByText('无需再付 3 笔')).toBeVisible()
 })
 
 test('a purchase wholly on credit waits for no first payment', async ({ signInAs, open, page }) => {
@@ -373,7 +373,7 @@ test('a purchase wholly on credit waits for no first payment', async ({ signInAs
   await next.getByRole('button', { name: '手工入账' }).click()
   await book(page)
   await expect(next).toContainText('全部付款')
-  await page.getByText('已付清 2 笔').click()
+  await page.getByText('无需再付 2 笔').click()
   await expect(plans(page).first()).toContainText('无需付款')
 })
 

@@ -24,6 +24,11 @@ const bothSides = ({ name, required, fill, taken }: CardOptions): Field<SignerEn
         required,
         fill: (read) => ({ ...fill(read), signUser: read.name, signUserIdno: read.idNo }),
         stored: (form, _, before) => taken(form, valuesOf(before)),
+        // Where the signer has the representative's photo, a better one takes its place there, too.
+        changed(value, form, former) {
+          const own = `signerCertPic${side}` as const
+          if (former && form.values[own] === former) form.set({ [own]: value })
+        },
       },
     ),
   )
