@@ -297,6 +297,29 @@ test.describe('in the app', () => {
     await expect(client.getByRole('button', { name: '售房数据' })).toBeVisible()
   })
 
+  test('an order that was found cancelled is gone from the list behind', async ({
+    page,
+    client,
+    signInAs,
+    open,
+    sandbox,
+  }) => {
+    await signInAs('manager')
+    await open('washing/workOrderInfo/listCheckWorkOrderInfo')
+    const rows = client.locator('.list-item')
+    const first = await rows.first().innerText()
+    const waiting = await ask(page, 'workOrderInfo/ajax/loadCheckWorkOrderInfoList', {
+      checkState: 0,
+    })
+    const { submitId } = waiting.data.entities[0]
+    const cancel = await sandbox.elsewhere('owner')
+    await cancel('/washing/workOrderInfo/ajax/updateSubmitState', { submitId, state: 3 })
+    await rows.first().click()
+    await answer(client, '工单不存在或已取消')
+    await expect(rows.first()).toBeVisible()
+    await expect(rows.first()).not.toHaveText(first, { useInnerText: true })
+  })
+
   test('whoever signs in next finds nothing of the one before', async ({
     page,
     client,

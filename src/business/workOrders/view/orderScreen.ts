@@ -24,6 +24,7 @@ import {
   type Screen,
   save,
   t,
+  tellNewsFromHere,
   UrlParam,
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
@@ -93,6 +94,8 @@ export class OrderScreen implements Screen {
     const isShown = answer?.data && (isDeleted ? isReadOnly : isOk(answer))
     if (!answer || !isShown) {
       this.order = undefined
+      // The list behind may still show it.
+      if (answer) tellNewsFromHere()
       const refused = !isOk(answer) && answer?.message
       const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : refused
       this.footer.hidden = true

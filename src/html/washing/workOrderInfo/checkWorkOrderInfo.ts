@@ -41,6 +41,7 @@ import {
   load,
   requestQuietly,
   t,
+  tellNewsFromHere,
   UrlParam,
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
@@ -77,6 +78,8 @@ async function reloadData() {
   } else if (isOk(answer) && !answer.data) {
     render(stateBox('failed', t('common.msgNoRecord'), reloadData), main)
   } else if (!isOk(answer)) {
+    // The list behind may still show it.
+    tellNewsFromHere()
     render(stateBox('failed', answer.message, reloadData), main)
     await alert(answer.message ?? '')
     goBack()
